@@ -102,12 +102,11 @@ Deal Offers::Isembar() { return Paid(IsembarPack, {{kIsembar, 15, 2}}); }
 Deal Offers::Quorlen() { return Paid(UnlockQuorlen, {{HeroIds::kQuorlen, 1, 1}}); }
 
 Deal Offers::TenLevels(int heroId) {
-    constexpr int kLevels = 10;
     Deal deal = Paid(AllItems::TenLevels, {});
     deal.about = heroId;
     deal.effect = [heroId] {
         Ref<RoleDataManager> roles = RoleDataManager::Instance();
-        if (Shared<HeroData> hero = roles->FindRoleInRolelist(heroId)) roles->AddLevelUp(hero, kLevels);
+        if (Shared<HeroData> hero = roles->FindRoleInRolelist(heroId)) roles->AddLevelUp(hero, kLevelsAtOnce);
     };
     deal.show = {};
     return deal;

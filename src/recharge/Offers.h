@@ -32,6 +32,7 @@ Deal FirstCharge();
 Deal Yorren();
 Deal Isembar();
 Deal Quorlen();
+constexpr int kLevelsAtOnce = 10;  ///< fewer where the hero's stars allow no more
 Deal TenLevels(int heroId);
 
 /// What a paid order of a charge point brings. Some sell nothing.

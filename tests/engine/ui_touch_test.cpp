@@ -333,6 +333,26 @@ TEST_F(TouchTest, AKeyBelongsToWhatWasOnTheScreenWhenItWentDown) {
     EXPECT_EQ(Heard(), Names{"Buy"}) << "a finger sees where it presses";
 }
 
+TEST_F(TouchTest, KeysBeginWithWhatTheMainActionLacks) {
+    Ref<MainAction> feed = PutButton("Feed", {0, -300})->Owner().Add<MainAction>();
+    feed->idle = true;
+    World::Frames(30);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{"Feed"}) << "without anything to choose it says itself what is missing";
+    HideFocus();
+    PutButton("More", {0, 100})->Owner().Add<MainAction>()->kind = "choice";
+    World::Frames(30);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{});
+    EXPECT_EQ(KeyFocus()->Name(), "More");
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{"More"});
+    HideFocus();
+    feed->idle = false;
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{"Feed"});
+}
+
 TEST_F(TouchTest, AChoiceForGoodHasNoKeyUntilThePlayerHasChosen) {
     Ref<Object> panel = Put("Panel", {}, {1280, 720});
     PutButton("Hero", {0, 100}, {100, 50}, panel);

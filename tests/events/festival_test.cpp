@@ -160,11 +160,16 @@ TEST_F(Festival, TheWheelPaysFiveTimesAndEachSpinTurnsFully) {
     Hold(AllItems::Diamond, 5000);
     OpenTab(2);
     Ref<Object> pointer = ScreenDriver::Find("FestivalActivity_DiamondRotary/Pointer");
-    for (auto [roll, gain] : {std::pair{16, 528 - 88},
-                              {1000, 576 - 288},
-                              {15, 705 - 588},
-                              {228, 5152 - 1288},
-                              {1, 3465 - 2888}}) {
+    struct Turn {
+        int roll, gain;
+        const char* most;
+    };
+    for (auto [roll, gain, most] : {Turn{16, 528 - 88, "880"},
+                                    {1000, 576 - 288, "2880"},
+                                    {15, 705 - 588, "3528"},
+                                    {228, 5152 - 1288, "5152"},
+                                    {1, 3465 - 2888, "5776"}}) {
+        EXPECT_EQ(TextAt("FestivalActivity_DiamondRotary/Most/Text"), most) << "of what may be won";
         const int before = Held(AllItems::Diamond);
         EXPECT_LT(pointer->LocalAngles().z, 360);
         Tap("Spin");

@@ -37,9 +37,12 @@ TEST_F(Deeds, ADailyGoalCountsPaysOnceAndComesAgain) {
     EXPECT_EQ(TextAt("Achievement_6/State"), "Reach");
 
     EXPECT_EQ(TextAt("Achievement_0/Number"), "1/5");
-    Tap("Achievement_1/Goto");
-    EXPECT_TRUE(IsShown(P::CueNotOpen_Window) && IsShown(P::AchievementPanel));
-    UIManagerBase::Instances->HidePanel(P::CueNotOpen_Window);
+    for (auto [row, lock] : {std::pair{1, "Win stage 2-5"}, {2, "Win stage 1-5"}, {3, "Win stage 1-9"}}) {
+        EXPECT_EQ(TextAt("Achievement_" + NumberText(row) + "/Locked/Text"), lock);
+        Tap("Achievement_" + NumberText(row) + "/Goto");
+        EXPECT_TRUE(IsShown(P::CueNotOpen_Window) && IsShown(P::AchievementPanel)) << lock;
+        UIManagerBase::Instances->HidePanel(P::CueNotOpen_Window);
+    }
     Tap("Achievement_0/Goto");
     EXPECT_TRUE(IsShown(P::TollgatePanel) && !IsShown(P::AchievementPanel));
     TurnTo(3, 4);

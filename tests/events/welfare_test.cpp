@@ -94,6 +94,16 @@ TEST_F(Welfare, BelowVip2TheMonthSometimesAdvertisesIt) {
     EXPECT_EQ(WelfareRecord::GetMonthGetNum(), 1);
 }
 
+TEST_F(Welfare, OnACarriersChannelTheMonthPaysAtOnce) {
+    Settings::Set("phone.channel", "1000000");
+    Begin();
+    OpenTab(1);
+    Draws({29});
+    Press("SignInTwentyOneDay/Get");
+    EXPECT_FALSE(IsShown(P::VIP2Tip_Window));
+    EXPECT_EQ(WelfareRecord::GetMonthGetNum(), 1);
+}
+
 TEST_F(Welfare, TheSignInOpensByItselfOnceADay) {
     Settings::Set("signInPopUp", "1");
     Begin();

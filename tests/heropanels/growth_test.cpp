@@ -1,11 +1,13 @@
 // Each way in which a hero grows: paid through its panel, felt in the fight attributes, and kept.
 #include "engine/platform/Input.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/TiesDataManager.h"
 #include "heroes/rows/HeroBreakClass.h"
 #include "heroes/rows/SkillData.h"
+#include "heroes/ui/ImprovePowerManager.h"
 #include "heropanels/HeroGrowth.h"
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
 #include "heropanels/ui/growth/CapsuleUpgrade.h"
@@ -38,6 +40,35 @@ TEST_F(Growth, ChipsBringThePreviewedLevel) {
     AwaitPowerShow();
     EXPECT_FALSE(IsShown(PanelName::ImprovePower_Window));
     ExpectKept();
+}
+
+TEST_F(Growth, TheSignOfMorePowerCountsFromWhatTheHerosPageShowed) {
+    Hold(AllItems::JuniorChip, 9);
+    Roster()->LevelUpTo(Hero(), 3);  // a battle's experience brings no sign
+    OpenHero();
+    const int shown = std::stoi(TextAt("HerosPanel/Power/Text"));
+    Tap({"BtnAdd", "Chip0/ChipMaxBtn", "Foot/Sure"});
+    const int shownNow = std::stoi(TextAt("HerosPanel/Power/Text"));
+    EXPECT_GT(shownNow, shown);
+    ASSERT_TRUE(IsShown(PanelName::ImprovePower_Window));
+    AwaitPowerShow();
+    Ref<Object> sign = UIManagerBase::Instances->Find(PanelName::ImprovePower_Window);
+    EXPECT_EQ(sign->Get<ImprovePowerManager>()->addPower->text, "+" + std::to_string(shownNow - shown));
+}
+
+TEST_F(Growth, KeysBeginWithTheFirstChipAndEndWithTheLevel) {
+    Hold(AllItems::JuniorChip, 9);
+    OpenHero();
+    Tap({"BtnAdd"});
+    Wait(0.5f);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Question(), "");
+    ASSERT_TRUE(KeyFocus());
+    EXPECT_EQ(KeyFocus()->Name(), "ChipAddBtn");
+    EXPECT_FALSE(TextAt("Chip0/ChipCurCount") == "X1") << "the first press only finds it";
+    ScreenDriver::PressKey("Return");
+    Wait(0.3f);
+    EXPECT_EQ(TextAt("Chip0/ChipCurCount"), "X1");
 }
 
 TEST_F(Growth, MaxTakesJustEnoughChipsAndAClosedWindowForgetsItsChoice) {

@@ -208,6 +208,7 @@ TEST_F(Shop, BothTutorialsOfTheTownEndInASuperSummon) {
         ASSERT_EQ(AutoPlayer::PlayUntil([] { return !TutorialStepAnaly::TutorialPlaying; }, 60), "");
         TakeGoods();
         EXPECT_EQ(Fragments(), fragments) << tutorial;
+        EXPECT_TRUE(SummonState::HaveFreeCall()) << "the day's own is still to be taken";
         EXPECT_EQ(Held(AllItems::ShiningLightStone), 0);
     }
     EXPECT_EQ(Wrong(), "");

@@ -120,7 +120,7 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     EXPECT_EQ(GearHint::Instance()->newEqu, piece);
     Open(P::SweepResults_Window);
     SweepResultsManager::IsSweepIng = true;
-    Press("To gear");
+    Press("ToGear");
     EXPECT_TRUE(IsOn("EquWindow")) << "the sweep still counts";
     EXPECT_EQ(EquipmentPanelManager::SelectedInEquipBox, 2);
     Press("Later");
@@ -128,13 +128,13 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     SweepResultsManager::IsSweepIng = false;
     EquipmentDataManager::Instance()->EquipmentList.push_back(piece);
     GearHint::Instance()->OpenEquWindow(true, piece);
-    Press("To gear");
+    Press("ToGear");
     EXPECT_TRUE(IsShown(P::EquipmentPanel));
     EXPECT_EQ(EquipmentPanelManager::Instance()->beUpgreadeEquip, piece) << "one press away from being worn";
     panels->OpenPanel(P::MainPanel, true, true);
     EquipmentDataManager::Instance()->EquipmentList.Remove(piece);
     GearHint::Instance()->OpenEquWindow(true, piece);
-    Press("To gear");
+    Press("ToGear");
     EXPECT_TRUE(IsShown(P::EquipmentPanel));
     EXPECT_NE(EquipmentPanelManager::Instance()->beUpgreadeEquip, piece) << "it was sold meanwhile";
 
@@ -142,7 +142,7 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     panels->OpenPanel(P::MainPanel, true, true);
     ToBattle();
     GearHint::Instance()->OpenEquWindow(true, piece);
-    Press("To gear");
+    Press("ToGear");
     AwaitScene();
     EXPECT_EQ(World::SceneName(), "0-0");
     EXPECT_TRUE(IsShown(P::EquipmentPanel));

@@ -8,7 +8,8 @@ SLOW, BURN, EXPOSED, INSPIRED, REGENERATION, SWIFT, POISON, WEAKENED, IRON_SKIN,
 STONE_FORM, SPELL_WARD, BLEEDING, FURY, GUARD, AWAKENED, BLESSED, PATIENCE, LAST_STAND, THIRST = range(31, 41)
 KEEN_EYE, BLUR, PIERCING, CURSED, FOCUS, SCARS, STEADY, MARKED, SPARK = range(41, 50)
 COLOSSUS, CHAMPION = 50, 51  # no buffs: what EnemySetUp.cpp adds to the numbers of bosses
-SECOND_LIFE, ARENA, BATTLE_CRY = 100, 170, 174
+BATTLE_CRY = 52  # not 174: the battle keeps that one from growing with its skill's level
+SECOND_LIFE, ARENA = 100, 170
 FRESH_STARTS = (114, 125, 142, 161)  # the battle clears cool-downs for exactly these ids
 
 # Name, glyph, what it does, effect with its place, columns.
@@ -44,7 +45,7 @@ BUFFS = {
     GUARD: ("Guard", "round-shield", "both defences +50 a stack", ("Shield", BODY), dict(PhysicsDefenseAdd=50, MagicDefenseAdd=50)),
     AWAKENED: ("Awakening", "aura", "attack +50%, speed +20%", ("Power", FEET), dict(HurtRate=50, SpeedAdd=20)),
     BLESSED: ("Blessing", "sunbeams", "attack +35%, critical chance +20%", None, dict(HurtRate=35, CritRate=20)),
-    PATIENCE: ("Patience", "hourglass", "attack grows by up to 25% over 30 seconds", None, dict(HurtRate=25, TimeInf=1, MaxTime=30)),
+    PATIENCE: ("Patience", "hourglass", "attack grows by up to 25% over 30 s", None, dict(HurtRate=25, TimeInf=1, MaxTime=30)),
     LAST_STAND: ("Last Stand", "bleeding-hearts", "both defences +300, heals 80% of attack a second", ("Shield", BODY),
                  dict(PhysicsDefenseAdd=300, MagicDefenseAdd=300, PerResumeHp=80)),
     THIRST: ("Thirst", "heart-bottle", "heals by 25% of the damage dealt", ("Blood", BODY), dict(SuckBlood=25)),
@@ -57,7 +58,7 @@ BUFFS = {
     SCARS: ("Scars", "crossed-bones", "attack grows with the damage taken, by up to 40%", None, dict(HurtRate=40)),
     STEADY: ("Steadiness", "anchor", "resists critical hits and pierced armour", ("Shield", BODY),
              dict(AntiCri=200, AntiCriD=600, AntiIgoD=200, PhysicsDefenseAdd=80, MagicDefenseAdd=80)),
-    MARKED: ("True Aim", "on-target", "hits surely, critical chance +25%", None, dict(HitRate=300, CritRate=25)),
+    MARKED: ("True Aim", "on-target", "hardly ever misses, critical chance +25%", None, dict(HitRate=300, CritRate=25)),
     SPARK: ("Spark", "energise", "attack +8 a stack", None, dict(AttackAdd=8)),
     COLOSSUS: ("Colossus", "guarded-tower", "both defences +800, attack -75%", None,
                dict(PhysicsDefenseAdd=800, MagicDefenseAdd=800, HurtRate=-75)),

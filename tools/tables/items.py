@@ -92,7 +92,7 @@ def usable():
     for number, size, shape, value in ((9, "Small", "vial", 20), (10, "Large", "round-bottom-flask", 60)):
         yield item(number, RESTORER, size + " Energy Restorer", "Restores %d energy, even beyond your limit." % value,
                    drawn(shape, "9CF08A", mark="mdi-flash", mark_colour="FFE585"), number - 7, 25 * value, 1, value)
-    yield item(24, SELECTOR, "Hero Selector", "Turns into a fragment of any hero that you choose, even a legend.",
+    yield item(24, SELECTOR, "Hero Selector", "Turns into a fragment of a hero that you choose, even of a legend.",
                drawn("mdi-account-search", "F6B7FF", mark="mdi-puzzle"), 5, 1000, 1)
     yield item(200, UNIVERSAL, "Universal Fragment", "Turns into a fragment of a hero that you choose.",
                drawn("mdi-puzzle", "FFB04A", mark="mdi-autorenew"), 4, 500, 1)
@@ -107,7 +107,7 @@ def scrolls():
                    to, 250 * 2**to, 1, need=to - 1, to=to)
     for to in (5, 6):
         yield item(11 + to, SCROLL, "%s-Star Hero Scroll" % NUMBERS[to - 1],
-                   "Use once: Any hero of fewer stars rises straight to %d stars." % to,
+                   "Use once: A hero of fewer stars rises straight to %d stars." % to,
                    drawn("burning-book", RARITY_COLOURS[to - 1], mark="mdi-chevron-double-up", mark_colour="FFE585", text=str(to)),
                    to, 20000 * (to - 4), 1, to=to)
     for to in (3, 4, 5):
@@ -173,8 +173,9 @@ def fragments():
     for hero in HERO_IDS:
         name, _, _, tier, theme, _ = HEROES[hero - 5001]
         found = [SPECIAL_WAY] if hero in roster.UNIVERSAL else places(fragment(hero)) or [MONTH_CARD]
-        yield item(fragment(hero), FRAGMENT, "Hero Fragments: " + name,
-                   "Collect enough to call %s, a hero of %s. Further ones add stars." % (name, {"star": "the stars", "void": "the void"}.get(theme, theme)),
+        use = ("Collect enough to call %s, a hero of %s. Further ones add stars." % (name, {"star": "the stars", "void": "the void"}.get(theme, theme))
+               if hero not in roster.UNIVERSAL else "%s joins and gains stars in a special way." % name)
+        yield item(fragment(hero), FRAGMENT, "Hero Fragments: " + name, use,
                    portrait(hero, COLOURS[theme], "mdi-puzzle"), int(tier) + 1, 50, scenes=found, icon=name + " Fragments")
     for i, skin in enumerate((5136, 5137, 5138)):
         yield item(2071 + i, FRAGMENT, SKIN_LOOKS[skin] + " Fragment", "Adds stars to Dravik's %s." % SKIN_LOOKS[skin].lower(),

@@ -35,6 +35,7 @@ class Move:
         self.steps = []     # the further moves of a chain
         self.sweeps = False
         self.shoots = False
+        self.strikes_by_object = False  # although the timeline has points of damage
 
     def _point(self, timeline, at, *children, **values):
         self.points.append((timeline, at, el(timeline, *children, animaPoint=at, **values)))
@@ -90,8 +91,8 @@ class Move:
         return self
 
     def grant(self, buff, seconds):
-        self.row |= dict(SkillType=BUFF_SKILL, AttackType=BUFF_SECONDS, BuffID=buff, BuffTarget=SELF, BuffRound=seconds - 1,
-                         BuffRatio=100, HurtRateAdd=[1, 2, 3, 4, 5, 6])
+        self.row |= dict(SkillType=BUFF_SKILL, AttackType=BUFF_SECONDS, BuffID=buff, BuffTarget=SELF, BuffRound=seconds, BuffRatio=100,
+                         HurtRateAdd=[0, 1, 2, 3, 4, 5])
         self.text += " Grants %s for %d s, longer with each level." % (buffs.told(buff), seconds)
         return self
 
@@ -213,8 +214,8 @@ def roar(buff, seconds):
 
 
 def battle_cry(theme):
-    move = roar(buffs.BATTLE_CRY, 7)(theme)
-    move.text = "Pays 8%% of full health for %s for 6 s." % buffs.told(buffs.BATTLE_CRY)
+    move = roar(buffs.BATTLE_CRY, 6)(theme)
+    move.text = move.text.replace("A mighty shout.", "A shout that costs 8% of full health.")
     move.row |= dict(ConsumeHp=8)
     return move
 
@@ -291,7 +292,7 @@ def barrage(theme):
 
 
 def sentries(theme):
-    move = Move(theme, "Cast", .9, "Sentries", "doubled", "Two spirits stand by for 8 s and shoot for about half your attack, more with each level.",
+    move = Move(theme, "Cast", .9, "Sentries", "doubled", "Two spirits stand by for 8 s and shoot for 40% of your attack, more with each level.",
                 18, 100, start=24)
     move.show(.44, "Sentries", el("DivideBodySkill", BodyClon=move.themed("Sentry"), point=move.ring("Sentry", 7, ((-1, .3), (1, .3)))))
     return move.levels(CLONE_PERCENT, 40, 6).effect("Cast", .05)
@@ -316,8 +317,10 @@ def spire(theme):
 
 
 def singularity(theme):
-    return (Move(theme, "Float", 1.8, "Vortex", "implosion", "Opens a vortex ahead that sucks enemies in and hits three times for {rate}.", 16,
-                 140, start=22, **STEADFAST).shoot("Vortex", .2, ahead=16, height=0).effect("Cast", .05))
+    move = Move(theme, "Float", 1.8, "Vortex", "implosion", "Opens a vortex ahead that sucks enemies in and hits three times for {rate}.", 16,
+                140, start=22, **STEADFAST)
+    move.strikes_by_object = True
+    return move.shoot("Vortex", .2, ahead=16, height=0).effect("Cast", .05)
 
 
 def meteors(theme):

@@ -17,7 +17,7 @@ SMALL_CHIP, MIDDLE_CHIP, LARGE_CHIP, ENERGY_CORE, SPARK_CRYSTAL, SWEEP_TICKET = 
 SUMMON_STONE, SUPER_STONE, TIES_CORE, PLASMA = 22, 23, 28, 2032
 FRAGMENTS = 200  # universal ones; on the journey those of its hero
 RUNE_PACK, EQUIPMENT_PACK, GOOD_EQUIPMENT_PACK, ZECTER_PACK, CARD_PACK = 4001, 4002, 4003, 4005, 4008
-COLOURS = {2: "green", 3: "blue", 4: "purple", 5: "orange"}
+GRADES = {2: "good (green)", 3: "rare (blue)", 4: "epic (purple)", 5: "legendary (orange)"}
 NUMERALS = "I II III IV V VI VII VIII IX X XI XII XIII XIV XV".split()
 
 
@@ -91,16 +91,16 @@ def heroes():
 
 def gear():
     rows = []
-    for quality, colour in COLOURS.items():
-        article = "an" if colour == "orange" else "a"
+    for quality, grade in GRADES.items():
+        article = "an" if grade.startswith("e") else "a"
         for n, amount in enumerate((1, 5, 15)):
             rank, worth = NUMERALS[3 * (quality - 2) + n], quality * (n + 1)
             rows += [
-                row("Armoury " + rank, counted(amount, "Obtain %s %s piece of equipment." % (article, colour),
-                                               "Obtain %%d %s pieces of equipment." % colour), GEAR, EQUIPMENT,
+                row("Armoury " + rank, counted(amount, "Obtain %s %s piece of equipment." % (article, grade),
+                                               "Obtain %%d %s pieces of equipment." % grade), GEAR, EQUIPMENT,
                     item(SPARK_CRYSTAL, 2 * worth), EquipmentQuality=quality, EquipmentAmount=amount),
-                row("Crystal Finder " + rank, counted(amount, "Find %s %s crystal." % (article, colour),
-                                               "Find %%d %s crystals." % colour), GEAR, RUNE,
+                row("Crystal Finder " + rank, counted(amount, "Find %s %s crystal." % (article, grade),
+                                               "Find %%d %s crystals." % grade), GEAR, RUNE,
                     gold(2000 * worth), RuneQuality=quality, RuneAmount=amount),
                 row("Card Collector " + rank, counted(amount, "Obtain a card of %d stars." % quality,
                                                       "Obtain %%d cards of %d stars." % quality), GEAR, CARD,

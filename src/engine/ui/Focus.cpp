@@ -166,34 +166,53 @@ static void Click(Ref<Object> control) {
     SendTouch(control, &TouchTarget::OnClick, touch);
 }
 
-static List<Ref<Object>> MainActions(bool* waitsForChoice = nullptr) {
-    List<Ref<Object>> found;
-    bool waits = false;
-    for (const char* kind : {"main", "good"}) {
-        for (auto& action : World::FindAll<MainAction>()) {
-            Object* control =
-                action->IsOn() && action->kind == kind ? TouchedFrom(&action->Owner()) : nullptr;
-            // A control may be marked twice: by its layout, and by a tutorial that points at it.
-            if (!control || !CanPress(*control) || found.Contains(control)) continue;
-            if (!action->forGood || (chosenOn && chosenOn == PanelOf(*control)))
-                found.emplace_back(control);
-            else
-                waits = true;
-        }
-        if (waits || !found.empty()) break;  // no green one steps in for a golden one that waits
+/// The marks of a kind whose controls can be pressed.
+static List<Ref<MainAction>> Marks(const std::string& kind) {
+    List<Ref<MainAction>> found;
+    for (auto& action : World::FindAll<MainAction>()) {
+        Object* control = action->IsOn() && action->kind == kind ? TouchedFrom(&action->Owner()) : nullptr;
+        if (control && CanPress(*control)) found.push_back(action);
     }
-    if (waitsForChoice) *waitsForChoice = waits;
+    return found;
+}
+
+struct KeyTargets {
+    List<Ref<Object>> controls;
+    bool onlyFocus = false;  ///< none is pressed before it has the focus
+    bool waits = false;      ///< there is a main action, for which the player has to choose first
+};
+
+static KeyTargets MainActions() {
+    KeyTargets found;
+    for (const char* kind : {"main", "good"}) {
+        const List<Ref<MainAction>> marks = Marks(kind);
+        if (marks.empty()) continue;
+        if (std::ranges::all_of(marks, &MainAction::idle)) {
+            for (auto& choice : Marks("choice")) found.controls.emplace_back(TouchedFrom(&choice->Owner()));
+            if ((found.onlyFocus = !found.controls.empty())) break;
+        }
+        for (auto& action : marks) {
+            Ref<Object> control = TouchedFrom(&action->Owner());
+            // It may be marked twice: by its layout, and by a tutorial that points at it.
+            if (found.controls.Contains(control)) continue;
+            if (!action->forGood || (chosenOn && chosenOn == PanelOf(*control)))
+                found.controls.push_back(control);
+            else
+                found.waits = true;
+        }
+        break;  // no green one steps in for a golden one that waits
+    }
+    found.onlyFocus |= found.controls.Count() > 1;
     return found;
 }
 
 void PressMainAction() {
-    bool waitsForChoice = false;
-    List<Ref<Object>> actions = MainActions(&waitsForChoice);
-    if (actions.Count() > 1) return void(focus = actions[0]);
+    const KeyTargets actions = MainActions();
+    if (actions.onlyFocus) return void(focus = actions.controls[0]);
     Object* middle = TouchedFrom(ScreenObjectAt(Device::ScreenSize() / 2).Get());
-    if (!actions.empty())
-        middle = actions[0].Get();
-    else if (waitsForChoice || !middle || !middle->Get<Button>() || !FillsScreen(*middle))
+    if (!actions.controls.empty())
+        middle = actions.controls[0].Get();
+    else if (actions.waits || !middle || !middle->Get<Button>() || !FillsScreen(*middle))
         return;
     if (TakesKeys(middle)) Click(middle);
 }
@@ -242,7 +261,7 @@ static bool TakesHold() {
         return (Pressed(kGrip) || Pressed(kConfirm)) && TakesKeys(TouchedFrom(ScreenObjectAt(hand.at).Get()));
     if (!Pressed(kGrip)) return false;
     if (!focus)
-        for (auto& action : MainActions())
+        for (auto& action : MainActions().controls)
             if (!action->Get<Control>()) focus = action;  // it is there to be dragged
     return focus && TakesKeys(focus.Get());
 }
@@ -331,7 +350,7 @@ static void MoveFocus(Vec2 way) {
         if ((list = focus->GetAbove<ScrollView>()) && focus->GetBox()) Reveal(*list);
     }
     if (focus) return;
-    List<Ref<Object>> actions = MainActions();
+    const List<Ref<Object>> actions = MainActions().controls;
     focus = actions.empty() ? Neighbour({0, 1e5f}, {0, -1}) : actions[0];  // else the first from the top
 }
 

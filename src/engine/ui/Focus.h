@@ -18,6 +18,9 @@ public:
     /// What it does can't be undone: it is no main action until the player has pressed something else on its
     /// panel.
     bool forGood = false;
+    /// It lacks what it would act on. Meanwhile the marks of kind "choice" on its screen, if there are any,
+    /// go before it: one of them gets the focus, and none is pressed unasked.
+    bool idle = false;
     double ShownAt() const { return shownAt_; }  ///< real time
 
 private:

@@ -13,6 +13,17 @@ static const List<List<int>> rotaryProbability{{16, 168, 46, 182, 6, 168, 182, 2
 
 bool DiamondWheel::CanShowRedpoint() { return FestivalRecord::GetRotaryCount() < FestivalRecord::kSpins; }
 
+static int PayoutOf(int spin, int slot) {
+    return ToInt(DiamondWheel::multiples[slot] * static_cast<float>(DiamondWheel::consumeDiamondArray[spin]));
+}
+
+int DiamondWheel::MostOf(int spin) {
+    int most = 0;
+    for (int slot = 0; slot < multiples.Count(); slot++)
+        if (rotaryProbability[spin][slot] > 0) most = std::max(most, PayoutOf(spin, slot));
+    return most;
+}
+
 Deal DiamondWheel::Spin() {
     const int spin = FestivalRecord::GetRotaryCount(), cost = consumeDiamondArray[spin];
     Deal deal;
@@ -21,8 +32,7 @@ Deal DiamondWheel::Spin() {
         const int roll = Random::RangeInclusive(1, 1000);
         MDebug::Log(roll);
         selectMultiplePos = Weights::IndexAt(rotaryProbability[spin], roll - 1);
-        const int payout = ToInt(multiples[selectMultiplePos] * static_cast<float>(cost));
-        return List<GoodsInfo>{{AllItems::Diamond, payout, 1}};
+        return List<GoodsInfo>{{AllItems::Diamond, PayoutOf(spin, selectMultiplePos), 1}};
     };
     deal.limit = {[spin] { return FestivalRecord::GetRotaryCount() == spin ? 1 : 0; },
                   [spin] { FestivalRecord::SetRotaryCount(spin + 1); }};

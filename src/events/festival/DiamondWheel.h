@@ -10,6 +10,8 @@ public:
     static bool CanShowRedpoint();
     /// The next one.
     static Deal Spin();
+    /// What it may pay at most: the later spins never reach the best slots.
+    static int MostOf(int spin);
 
 protected:
     inline static int selectMultiplePos = 0;  ///< the slot of the last spin

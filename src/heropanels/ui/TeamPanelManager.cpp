@@ -19,6 +19,7 @@
 #include "save/TutorialRecord.h"
 #include "shell/AudioManager.h"
 #include "shell/Scene3DManager.h"
+#include "shell/TeamPower.h"
 #include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 
@@ -269,6 +270,7 @@ void TeamPanelManager::Drop(const Shared<HeroData>& hero, int endPos) {
     int from = Team().IndexOf(hero);
     if (endPos == kOutOfTeam) {
         game->ChangeToPlayList(from, nullptr, false);
+        TeamPower::Note();
     } else if (from < 0) {
         game->ChangeToPlayList(Team()[kLeader] ? endPos : kLeader, hero, true);
         HeroViews::Speak(*hero);

@@ -6,7 +6,8 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "hub/ui/MainPanelManager.h"
-#include "save/OpenFeatures.h"
+#include "items/ui/ClosedPlace.h"
+#include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/CellRecord.h"
@@ -102,22 +103,19 @@ void ShowAchProgress(const AchievementUI& view, const Achievement& row) {
     view.AchievementSpeed->SetValue(static_cast<float>(target > 0 ? current : 1));
 }
 
-/// What a row leads to waits for the story.
-std::optional<NewFunction> ClosedPlace(const Achievement& row) {
+/// What waits for the story, of the places that rows lead to.
+std::optional<NewFunction> PlaceOf(const Achievement& row) {
     static const std::map<int, NewFunction> kPlaces{{JourneyLevel::SparkTower, NewFunction::SparkTower},
                                                     {JourneyLevel::Prison, NewFunction::Prison},
                                                     {JourneyLevel::Pvp, NewFunction::PVP}};
-    const auto place = kPlaces.find(row.Is(AchievementType::level) ? row.LevelType : 0);
-    if (place == kPlaces.end() || IsOpen(place->second)) return std::nullopt;
-    return place->second;
+    const auto place = kPlaces.find(row.Is(AchievementType::level) && !row.isReached ? row.LevelType : 0);
+    return place == kPlaces.end() ? std::nullopt : std::optional(place->second);
 }
 
 void ShowAchState(const AchievementUI& view, const Achievement& row) {
     const bool claimed = row.isReached && row.isAwardGet;
-    const auto closed = row.isReached ? std::nullopt : ClosedPlace(row);
+    const bool closed = view.Locked->Show(PlaceOf(row));
     view.Conduct->SetText(row.isReached ? "Reach" : closed ? "Not open yet" : "processing");
-    view.Locked->SetOn(closed.has_value());
-    if (closed) view.OpensWith->SetText("Win stage " + StageOf(*closed));
     view.AchievementSpeedNum->Owner().SetOn(!claimed);
     view.AchievementSpeed->Owner().SetOn(!claimed);
     view.AchievementMask->SetOn(claimed);
@@ -258,10 +256,9 @@ void AchievementManager::SetData(Ref<Object> trans) {
                        .BtnStart = trans->Find("Goto"),
                        .BtnComplete = trans->Find("getAward"),
                        .AchievementMask = trans->Find("CoverLayer"),
-                       .Locked = trans->Find("Locked"),
+                       .Locked = trans->Find("Locked")->Get<ClosedPlace>(),
                        .Conduct = label("State"),
                        .AchievementSpeedNum = label("Number"),
-                       .OpensWith = label("Locked/Text"),
                        .AchievementSpeed = trans->Find("Slider")->Get<Slider>()};
     // A deed that is reached meanwhile moves the others.
     const auto wire = [this](Ref<Object> button, void (AchievementManager::*act)(int)) {

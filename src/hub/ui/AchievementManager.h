@@ -8,6 +8,7 @@ class Label;
 class Slider;
 }  // namespace engine
 struct Achievement;
+class ClosedPlace;
 
 /// A row, found by the names of its children.
 struct AchievementUI {
@@ -17,8 +18,8 @@ struct AchievementUI {
     Ref<Image> AcievementNormalAwardIcon, AcievementPlayerAwardIcon;
     Ref<Image> Asked, AskedSign;  ///< what it takes: a frame in the asked quality, and a picture
     Ref<Object> BtnStart, BtnComplete, AchievementMask;
-    Ref<Object> Locked;  ///< over BtnStart, whose press says the same
-    Ref<Label> Conduct, AchievementSpeedNum, OpensWith;
+    Ref<ClosedPlace> Locked;
+    Ref<Label> Conduct, AchievementSpeedNum;
     Ref<Slider> AchievementSpeed;
 };
 

@@ -45,7 +45,8 @@ PanelName PanelBase::CheckGates(PanelName name, int progress) {
         {PanelName::AirportPanel, NewFunction::Airport, Closed::Airport}};
     for (auto& gate : kGates)
         if (gate.name == name) return IsOpenAt(gate.function, progress) ? name : Notice(gate.notice);
-    if (name != PanelName::PvpSelectPanel || TutorialState::TutorialPlaying) return name;
+    const bool arena = name == PanelName::PvpSelectPanel || name == PanelName::PVPMainPanel;
+    if (!arena || TutorialState::TutorialPlaying) return name;
     if (!IsOpenAt(NewFunction::PVP, progress)) return Notice(Closed::Pvp);
     if (!LTolvane::IsOnline() || !TimeDataManager::isServerTime) {
         Tell("No internet connection, please try again!");

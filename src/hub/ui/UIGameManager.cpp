@@ -8,7 +8,6 @@
 #include "engine/ui/Image.h"
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
 #include "events/web/ActivitySystem.h"
-#include "heroes/ui/ImprovePowerManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/LoadingManager.h"
 #include "hub/ui/ReNamePanelManager.h"
@@ -28,6 +27,7 @@
 #include "shell/AudioManager.h"
 #include "shell/BattleOrder.h"
 #include "shell/GameManager.h"
+#include "shell/TeamPower.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Settings.h"
@@ -132,7 +132,7 @@ void UIGameManager::OnFirstFrame() {
     MDebug::AllowLogError = AllowLogError;
     if (SDK && !Device::IsMobile()) SDK->SetOn(true);
     SupportLargePay = SupportLargePay && LPayment::Instance() && LPayment::Instance()->HasLargeCharge();
-    Preferences::SetInt(ImprovePowerManager::SAVE_LAST_TOTAL_POWER, GetTotalPower());
+    TeamPower::Note();
     if (!AllowTestButton) AllowTestButton = LChannelID::IsTest();
     ReNamePanelManager::CheckName();
 }

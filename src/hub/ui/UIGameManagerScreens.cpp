@@ -165,9 +165,7 @@ bool UIGameManager::OpenGiftPanel(PanelName panel) {
     return true;
 }
 
-bool UIGameManager::IsFreeBuy() {
-    return AllChectManager::HaveFreeCall() || AllChectManager::HaveSuperFree();
-}
+bool UIGameManager::IsFreeBuy() { return AllChectManager::CanShowRedpoint(); }
 
 void UIGameManager::OpenFinalMask(bool Open) { Instance()->FinalMask->SetOn(Open); }
 

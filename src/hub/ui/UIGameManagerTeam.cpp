@@ -5,6 +5,7 @@
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "shell/BattleOrder.h"
+#include "shell/TeamPower.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/MyExtendScript.h"
@@ -56,6 +57,10 @@ void UIGameManager::ChangeToPlayList(int pos, Shared<HeroData> role, bool showPo
     SaveToPlayList(ToPlayRoleID);
     MDebug::Log(MyExtendScript::ListToString(ToPlayRoleID, ","));
     if (showPower) ShowPower(nullptr);
+}
+
+void TeamPower::Note() {
+    if (UIGameManager::Instance()) ImprovePowerManager::CalculateTotalPower();
 }
 
 void UIGameManager::ShowPower(Shared<HeroData> role) {

@@ -105,10 +105,14 @@ void SummonState::ReadTodayTenCall() {
 
 // ---- Tutorials
 
+/// The lesson needs both free summons. Without a day the next ReadData begins a new one, as it does when the
+/// record was never read.
 void SummonState::ResetTeach() {
+    currentDate = {};
     freeToday = 0;
     lastSFreeDate = {};
     SaveData();
+    ResetData();
 }
 
 bool SummonState::IsTutorialAward() { return TutorialRecord::GetTutorial(kSuperTutorial) == 1; }

@@ -11,8 +11,11 @@ FIELDS(IdleLook, Component) {
 void IdleLook::Set(Ref<Object> button, bool idle) {
     Ref<Control> control = button->Get<Control>();
     Ref<Image> face = button->Get<Image>();
-    // One grey for all, whatever the button's own colour.
-    if (button->Get<MainAction>()) face->overrideSprite = idle ? Assets::GetSprite("button-main") : nullptr;
+    if (Ref<MainAction> action = button->Get<MainAction>()) {
+        action->idle = idle;
+        // One grey for all, whatever the button's own colour.
+        face->overrideSprite = idle ? Assets::GetSprite("button-main") : nullptr;
+    }
     face->effect = idle || !control->interactable ? "grey" : "";
     face->SetColor(idle && control->interactable ? control->blockedTint : Color::White);
     if (Ref<Object> lock = button->Find("Lock")) lock->SetOn(idle);

@@ -8,6 +8,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
 #include "shell/SendPageJumpManager.h"
+#include "shell/TeamPower.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -68,7 +69,10 @@ void PanelBase::OnShown() {
     askedIn_ = ThisHour();
     AskService();
     Draw();
-    if (!UIManagerBase::JudgeWindow(CurrentPanelName)) SendPageJumpManager::fromPanelName = CurrentPanelName;
+    if (!UIManagerBase::JudgeWindow(CurrentPanelName)) {
+        SendPageJumpManager::fromPanelName = CurrentPanelName;
+        TeamPower::Note();
+    }
     SetRedPoint();
 }
 

@@ -40,11 +40,11 @@ void FestivalActivity_DiamondRotary::ReadyToSpin() {
 
 void FestivalActivity_DiamondRotary::Draw() {
     if (isPlaying) return;
-    constexpr int kLargestMultiple = 10;
-    const int cost = CanShowRedpoint() ? consumeDiamondArray[FestivalRecord::GetRotaryCount()] : 0;
+    const int spin = FestivalRecord::GetRotaryCount(),
+              cost = CanShowRedpoint() ? consumeDiamondArray[spin] : 0;
     consumeText->SetText(NumberText(cost));
     PriceMark::Set(consumeText, AllItems::Diamond, cost);
-    getText->SetText(NumberText(kLargestMultiple * cost));
+    getText->SetText(NumberText(CanShowRedpoint() ? MostOf(spin) : 0));
     rotateButtonMask->SetOn(!CanShowRedpoint());
 }
 

@@ -7,6 +7,7 @@
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
 #include "items/shop/ShopTab.h"
+#include "items/ui/ClosedPlace.h"
 #include "items/ui/ItemGrid.h"
 #include "sdk/ui/CheckChannel.h"
 #include "shell/UIGameManager.h"
@@ -105,8 +106,23 @@ void EpicMissionManager::RefreshMissionInfo(int id) {
     SetButtonState(past ? Record::kClaimed : saveData->state);
 }
 
+/// What waits for the story, of the places that missions lead to.
+static std::optional<NewFunction> PlaceOf(const EpicMissionInfo& mission) {
+    using Mode = EPIC_MISSION_CONDITION_TYPE;
+    static const std::map<Mode, NewFunction> kPlaces{
+        {Mode::SpacePrison, NewFunction::Prison},  {Mode::SparkTower, NewFunction::SparkTower},
+        {Mode::Arena1v1, NewFunction::PVP},        {Mode::Arena3v3, NewFunction::PVP},
+        {Mode::GuardDuty, NewFunction::GuardDuty}, {Mode::WorldBoss, NewFunction::GuardDuty}};
+    const auto type = static_cast<EPIC_MISSION_TYPE>(mission.Type);
+    if (type == EPIC_MISSION_TYPE::CollectCards) return NewFunction::TechBureau;
+    if (type != EPIC_MISSION_TYPE::WinStages) return std::nullopt;
+    const auto place = kPlaces.find(static_cast<Mode>(mission.ArerType));
+    return place == kPlaces.end() ? std::nullopt : std::optional(place->second);
+}
+
 void EpicMissionManager::SetButtonState(int state) {
     startButton->SetOn(state == Record::kRunning);
+    startButton->Find("Locked")->Get<ClosedPlace>()->Show(PlaceOf(Active()));
     getAwardButton->SetOn(state == Record::kDone);
     completedButton->SetOn(state == Record::kClaimed);
 }

@@ -12,6 +12,7 @@
 #include "items/ui/ItemGrid.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -155,7 +156,8 @@ void SignInTwentyOneDay::Draw() {
 }
 
 void SignInTwentyOneDay::BtnOfGetAward() {
-    if (isVipDouble() || Random::Range(0, 100) >= kVipTipPercent) return Claim();
+    if (isVipDouble() || UIGameManager::isSpecialChannel() || Random::Range(0, 100) >= kVipTipPercent)
+        return Claim();
     VIP2TipWindow::OnShow(Weak(this, [this] { Claim(); }));
 }
 

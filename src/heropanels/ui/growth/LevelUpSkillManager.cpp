@@ -28,6 +28,9 @@ void SkillUI::Show(const Shared<SkillData>& skill) {
     skillIcon->sprite = UIGameManager::GetSprite(skill->Icon);
     skillLevel->text = "Level" + std::to_string(skill->Level);
     skillEffet->text = SkillDataManager::Instance()->GetAttackDes(skill);
+    // Without a rate of its own a skill deals this share of the attack.
+    constexpr int kEnergyDamage = 1;
+    if (skill->AttackType <= kEnergyDamage && skill->HurtRate == 0) skillEffet->text += "%";
     skillClod->text =
         "Cooling time " + std::to_string(skill->CD - skill->CdRateAdd[skill->Level - 1]) + "Sec";
 }

@@ -8,6 +8,7 @@
 #include "items/rows/ItemData.h"
 #include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
+#include "recharge/Offers.h"
 #include "recharge/PayManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "sdk/ZRVSDK.h"
@@ -54,6 +55,7 @@ FIELDS(HeroPanelInfoBox, Component) {
     FIELD(BtnPlayVideo);
     FIELD(BuySixtyYuanGiftButton);
     FIELD(oneKeyPrice);
+    FIELD(oneKeyLevels);
     OPERATION(OnPointerDownOfAttribute);
     OPERATION(OnPointerUpOfAttribute);
 }
@@ -66,6 +68,8 @@ void HeroPanelInfoBox::Show(const Shared<HeroData>& hero) {
     Tag->sprite = UIGameManager::Instance()->Tags[hero->AttackType];
     PanelBase::SetShowStar(Star, hero->Quality);
     oneKeyPrice->text = PayManager::PriceText(AllItems::TenLevels, 1);
+    const int levels = std::min(Offers::kLevelsAtOnce, hero->MaxLevel() - hero->Level);
+    oneKeyLevels->text = "+" + std::to_string(levels) + (levels == 1 ? " level" : " levels");
     ShowLevel(hero);
     ShowStats(hero);
     ShowFragments(hero);

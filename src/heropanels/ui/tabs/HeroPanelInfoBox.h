@@ -24,7 +24,7 @@ public:
     Ref<Object> BtnAddLevel, MaxLevelTip, BtnAdd, advancedButton, heroBreakButton, levelUpSliderParent,
         breakSliderParent;
     Ref<Object> breakMaxLevel, BtnPlayVideo, BuySixtyYuanGiftButton;
-    Ref<Label> oneKeyPrice;
+    Ref<Label> oneKeyPrice, oneKeyLevels;
 
     void Show(const Shared<HeroData>& hero);
     /// Whether the phone has a video to offer.

@@ -44,10 +44,11 @@ void HeroSkillsTab::BtnOfLevelUp(int slot) {
 void HeroSkillsTab::OnPointDown(int slot) {
     auto skill = SkillToShow(HerosPanelManager::role, slot);
     skillDes->text = skill->Name + "\n" + skill->Describe;
-    if (slot == HeroData::kCaptainSlot)
-        skillDes->text += "\nCooling time" + std::to_string(skill->CD);
-    else if (slot != HeroData::kPassiveSlot)
+    if (slot == HeroData::kCaptainSlot) {
+        if (skill->CD > 0) skillDes->text += "\nCooling time" + std::to_string(skill->CD);
+    } else if (slot != HeroData::kPassiveSlot) {
         skillDes->text += "\n<color=red>Cooling time" +
                           std::to_string(skill->CD - skill->CdRateAdd[skill->Level - 1]) + "秒</color>";
+    }
     skillGo->SetOn(true);
 }

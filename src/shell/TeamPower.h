@@ -1,0 +1,9 @@
+// The power of the team, as the player knows it.
+#pragma once
+
+namespace TeamPower {
+
+/// The player sees today's power on the screen: the next sign of more power counts from here.
+void Note();
+
+}  // namespace TeamPower
