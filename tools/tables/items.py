@@ -90,7 +90,7 @@ def usable():
                                                ("Top", 8000, 2500), ("Ultimate", 30000, 9000))):
         yield item(4 + i, CHIP, grade + " Experience Chip", "Gives a hero %d experience. Use it on the hero's page." % value,
                    drawn("mdi-memory", RARITY_COLOURS[i], text=NUMERALS[i]), i + 1, price, value=value)
-    for number, size, shape, value in ((9, "Small", "vial", 20), (10, "Large", "potion", 60)):
+    for number, size, shape, value in ((9, "Small", "vial", 20), (10, "Large", "round-bottom-flask", 60)):
         yield item(number, RESTORER, size + " Energy Restorer", "Restores %d energy, even beyond your limit." % value,
                    drawn(shape, "9CF08A", mark="mdi-flash", mark_colour="FFE585"), number - 7, 25 * value, 1, value)
     yield item(24, SELECTOR, "Hero Selector", "Turns into a fragment of a hero that you choose, even of a legend.",
