@@ -17,7 +17,13 @@ public:
     /// Without a new piece it shows the one before.
     void OpenEquWindow(bool IsOpen, Shared<EquipmentData> NewEqu);
     void BtnClick(bool IsSure);
+    /// Hides the hint until the town has nothing else to say. It comes if the piece is still the better one.
+    void WaitForTown();
 
 private:
+    void OnFrame() override;
     void OnHidden() override;
+
+    bool waits_ = false, isInTown_ = false;
+    float quiet_ = 0;  ///< seconds that nothing else has happened in the town
 };

@@ -60,10 +60,17 @@ TEST_F(HeroTeam, ItsLessonTakesEitherFreePlaceAndTheNextOnePointsAtTheOther) {
     Carry(Card(5002), Slot(2));
     EXPECT_FALSE(first->IsOnSelf());
     EXPECT_EQ(Members(), (List<int>{kLeader, -1, 5002}));
-    TutorialStepAnaly::Instance()->BtnOfSkipThisStep();
-    Own(5004);
+    while (TutorialStepAnaly::TutorialPlaying) TutorialStepAnaly::Instance()->BtnOfSkipThisStep();
+    Own(5003);
     second->SetOn(true);
     EXPECT_EQ(second->Get<TeamGuide>()->EndPos, 1);
+    Wait(1);
+    Carry(Card(5002), Slot(1));
+    EXPECT_TRUE(second->IsOnSelf()) << "the same two have only changed places";
+    EXPECT_EQ(second->Get<TeamGuide>()->EndPos, 2);
+    Carry(Card(5003), Slot(2));
+    EXPECT_FALSE(second->IsOnSelf());
+    EXPECT_EQ(Members(), (List<int>{kLeader, 5002, 5003}));
 }
 
 TEST_F(HeroTeam, ItsLessonLetsGoOfAPlayerWithNobodyToDrag) {

@@ -143,15 +143,15 @@ TEST_F(TutorialPlayer, ATalkRunsWhileTimeStandsAndEndsOnce) {
 
     Time::SetScale(0);
     UIGameManager::CurrentLevel = UIGameManager::kTutorialStage;
-    UIGameManager::PlayDialougue(0, [&] { ended += DialogueSystem::isPlayingDialogue; });
+    UIGameManager::PlayDialougue(1, [&] { ended += DialogueSystem::isPlayingDialogue; });
     Ref<DialogueSystem> talk = DialogueSystem::Instance();
-    EXPECT_FALSE(talk->Model_Left->IsOn() || talk->Model_Right->IsOn());
     EXPECT_FALSE(UIGameManager::Instance()->isCanReturn);
-    Press("NextLine");
     EXPECT_EQ(TextAt("ModelName_Right"), "Alien Pyrrox");
     Shot("talk");
     Press("NextLine");
     EXPECT_TRUE(talk->Model_Left->IsOn() && !talk->Model_Right->IsOn());
+    Press("NextLine");
+    EXPECT_FALSE(talk->Model_Left->IsOn() || talk->Model_Right->IsOn()) << "it is told";
     Press("NextLine");
     EXPECT_EQ(ended, 2);
     EXPECT_FALSE(talk || DialogueSystem::isPlayingDialogue);

@@ -9,6 +9,7 @@
 #include "engine/ui/ScreenDriver.h"
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ui/EquipmentPanelManager.h"
+#include "heroes/RoleDataManager.h"
 #include "heroes/rows/EquipmentData.h"
 #include "hub/ui/AchievementManager.h"
 #include "hub/ui/SceneLoadingManager.h"
@@ -146,6 +147,34 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     AwaitScene();
     EXPECT_EQ(World::SceneName(), "0-0");
     EXPECT_TRUE(IsShown(P::EquipmentPanel));
+}
+
+TEST_F(Windows, BetterGearOfAWinWaitsUntilTheTownIsQuiet) {
+    Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
+    auto piece = store->CreateEquipment(6035, 1, false, 0);
+    store->EquipmentList.push_back(piece);
+    UIGameManager::Instance()->ChangeToPlayList(0, RoleDataManager::Instance()->FindRoleInRolelist(5001),
+                                                true);
+    Open(P::EquipmentPanel);
+    GearHint::Instance()->OpenEquWindow(true, piece);
+    GearHint::Instance()->WaitForTown();
+    Wait(3);
+    EXPECT_FALSE(IsOn("EquWindow"));
+    for (int visit = 0; visit < 2; visit++) {
+        Open(P::MainPanel);
+        Wait(0.5f);
+        EXPECT_FALSE(IsOn("EquWindow"));
+        Wait(1);
+        EXPECT_TRUE(IsOn("EquWindow")) << "visit " << visit;
+        if (visit == 0) Open(P::EquipmentPanel);
+        Wait(0.1f);
+        EXPECT_EQ(IsOn("EquWindow"), visit == 1) << "it was hardly seen, and comes again";
+    }
+    Press("EquWindow/BtnLater");
+    Open(P::EquipmentPanel);
+    Open(P::MainPanel);
+    Wait(2);
+    EXPECT_FALSE(IsOn("EquWindow"));
 }
 
 TEST_F(Windows, WaitingEndsByItself) {

@@ -1,4 +1,6 @@
 """The Buffer table, and the ids by which skills name its rows."""
+import re
+
 from .common import icon, table
 
 FEET, BODY, HEAD = range(3)  # an actor's buffPoints
@@ -59,7 +61,7 @@ BUFFS = {
     STEADY: ("Steadiness", "anchor", "resists critical hits and pierced armour", ("Shield", BODY),
              dict(AntiCri=200, AntiCriD=600, AntiIgoD=200, PhysicsDefenseAdd=80, MagicDefenseAdd=80)),
     MARKED: ("True Aim", "on-target", "hardly ever misses, critical chance +25%", None, dict(HitRate=300, CritRate=25)),
-    SPARK: ("Spark", "energise", "attack +8 a stack", None, dict(AttackAdd=8)),
+    SPARK: ("Momentum", "energise", "attack +8 a stack", None, dict(AttackAdd=8)),
     COLOSSUS: ("Colossus", "guarded-tower", "both defences +800, attack -75%", None,
                dict(PhysicsDefenseAdd=800, MagicDefenseAdd=800, HurtRate=-75)),
     CHAMPION: ("Champion", "crown", "both defences +400, attack -72%", None,
@@ -83,6 +85,9 @@ def told(buff):
 def make():
     rows = []
     for number, (name, glyph, does, shown, values) in sorted(BUFFS.items()):
+        said = {int(said) for said in re.findall(r"\d+", does)}
+        if not said <= {abs(value) for value in values.values()} and number != ARENA:
+            raise ValueError("%s says \"%s\", and its columns don't" % (name, does))
         effect, point = shown or ("", -1)
         row = dict(ID=number, Name=name, Describe=does[0].upper() + does[1:] + ".",
                    Icon=icon(glyph, "FF7A7A" if values.get("isBad") else "9CF08A"), Status=0, Type=1, isBad=0, TriggerRate=0,

@@ -8,7 +8,6 @@ FRIENDS = {"kestor", "astoven", "pellan", "isembar", "emberlyn", "vitreon", "tan
 # Talks by chapter and point. A line is "speaker: words"; "speaker!" says it with a gesture.
 TALKS = {
     ("0-1", BEFORE): """
-        The night the raiders came, one hero still held the road to town.
         pyrrox!: Your light goes out tonight, Lumaron.
         kestor!: Not while I can stand. Come and try!""",
     ("0-1", AFTER): """
@@ -21,25 +20,25 @@ TALKS = {
     ("1-1", AFTER): """
         astoven!: His eyes are clear again. Well fought!""",
     ("1-2", BEFORE): """
-        astoven: Three heroes at last. Click a portrait to send in a fresh one.""",
+        astoven: Something has dug its way under the old stones. When one of you is hurt, let the next step in.""",
     ("1-3", BEFORE): """
-        astoven: Peldrin has scouted the valley for us. Let him do the talking.
+        astoven: Pellan has scouted the valley for us. Let him do the talking.
         sklor!: This valley is ours now. Turn back!
         pellan: Then we must ask you to move.""",
     ("1-4", BEFORE): """
         astoven: The spell has left a shadow of Hesker behind, and it is strong.
-        zirel1!: Let me lend you my light for this one.""",
+        zirel1!: A shadow has one form, and I have six. Let me go in your place.""",
     ("1-4", AFTER): """
         zirel1: The shadow is gone. What it stole belongs to Hesker again.""",
     ("1-5", AFTER): """
         astoven!: We have prisoners. The old keep in town can hold them.""",
     ("1-6", BEFORE): """
-        morgrath!: Umbrak cheated me too. Today my storm fights for you.
+        morgrath!: Umbrak promised me a world, and gave me nothing. Today my storm fights for you.
         pellan: Today, then. We shall see about tomorrow.""",
     ("1-7", AFTER): """
-        pellan: They left their machines behind. The Tech Bureau will want these.""",
+        pellan: The raiders left their cards behind. In our Tech Bureau, these will serve us.""",
     ("1-8", BEFORE): """
-        isembar!: Darkness is only a place without us. Follow me.""",
+        isembar!: A king walks ahead of his people. I shall clear this grove alone.""",
     ("1-9", BEFORE): """
         pellan: Their chief holds the pass. The way is long, so spare your strength.""",
     ("1-9", AFTER): """
@@ -52,12 +51,12 @@ TALKS = {
     ("2-5", AFTER): """
         emberlyn!: A splinter of the Spark! It will light the tower at home again.""",
     ("2-9", BEFORE): """
-        pyrrox!: You again? Burn, little lights!
+        pyrrox!: Is there still light in your town? My furnace will see to that.
         emberlyn: I know more about fire than you ever will.""",
     ("2-9", AFTER): """
         astoven: Raiders are slipping past us. The Guard Team will watch the town.""",
     ("3-1", BEFORE): """
-        vitreon: I fight for nobody. But they came into my home without asking.
+        vitreon: This bay was my home. They came in without asking.
         tanklor!: Rrraah! Tanklor asks nobody either. Tanklor goes first.""",
     ("3-5", AFTER): """
         vitreon!: Their airship is whole. Your town has an airport now.""",

@@ -15,7 +15,7 @@ The fastest scout of the corps. Thunder arrives a moment after he has left.
 A drill master in plated armour. He has outlasted every recruit who called him slow.
 Raised on a world of endless gales, he reads the wind as others read a map.
 Young, loud and hot-headed. He calls it a plan when he runs in first.
-The old captain of the guard. Whole fleets have turned round at the sight of his crest.
+The king of the Lumaron. Whole fleets have turned round at the sight of his crest.
 She keeps the frozen archives, and what she cannot reason with she puts on ice.
 He gave up a crown to guard a single small planet, and has never said why.
 A navigator who carries a splinter of a dying star in his chest.

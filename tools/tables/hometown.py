@@ -20,7 +20,7 @@ BUILDING_SPEED_UPS, FLIGHT_SPEED_UPS = (62, 63, 64), (84, 85, 86)
 CARGO = {4: (5, 6), 5: (ENERGY_CORE, CRYSTAL), 6: (PLASMA, TIE_CORE)}
 
 TIERS = [15, 25, 35, 45, 55, 65]  # the hero level that an expedition asks for
-PLACES = ["the Valley", "the Canyon", "the Bay", "the Old City", "the Peaks", "the Star Gate"]
+PLACES = ["the Valley", "the Canyon", "the Bay", "Iron City", "the Peaks", "the Dark Gate"]
 LANDS = [("5C9A52", "ra-pine-tree"), ("C0783C", "ra-desert-skull"), ("2F8FB8", "ra-anchor"), ("7A6CB0", "ra-castle-emblem"),
          ("7FA8C8", "ra-mountains"), ("4A3CA0", "ra-sun")]
 ERRANDS = [("Mail to", 1), ("Patrol over", 1), ("Supplies for", 1), ("Scouting in", 2), ("Escort to", 2), ("Trial in", 3),

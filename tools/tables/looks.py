@@ -87,6 +87,7 @@ _SKIN_LOOKS = {
     "Neon": "1C1C28 38F8B0 pack", "Royal": "6828A8 FFD040 cape", "Wanderer": "687040 C8A878 scarf",
     "Clockwork": "A87030 584838 cog"}
 _OWN_LOOKS = {
+    5120: "20264C 68E0FF shards",
     5132: "F8F4E4 FFC830 wings halo", 5133: "301848 F868E0 shards", 5134: "78D0F0 FFFFFF shards ring",
     5135: "E8ECF8 3878F0 wings", 5136: "B02830 F0C848 ring", 5137: "186858 C8F8E0 shards studs",
     5138: "F0E8D0 E8A820 wings halo studs"}

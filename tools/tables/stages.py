@@ -16,6 +16,8 @@ RUNES = [1001, 1002, 1003]
 CAPSULES = range(90, 100)
 TOWER_PACKS = [4005, 4006, 4007]
 HEALTH_CUP = -1
+# Vitreon, Emberlyn and Tanklor: one of them leads the player's team from the start.
+TRAVELLERS = (5015, 5016, 5017)
 WORLD_BOSS_PLASMA = [60, 200, 500]  # by rank; a flash card takes 10000
 # World bosses by weekday.
 BOSSES = world_bosses.BOSSES
@@ -48,8 +50,8 @@ lies in wait with an arrow on the string
 wants this wood for its next bed of embers
 holds the only way out of the valley
 
-follows the wagons that fled the valley
-fires on anyone who comes for water
+guards the wagons that fled the valley
+fires on anyone who digs for water
 dances, and the whole gulch catches fire
 has barred the gorge with fallen timber
 gnaws at the props that hold up the mine
@@ -225,7 +227,7 @@ def story_stage(number, elite):
     if elite:
         drops += [(TIE_CORE, 100 + 20 * chapter), (SCROLLS[chapter], 2)]
     foe = "%s"
-    if HEROES[boss - 5001][1] == "1":
+    if HEROES[boss - 5001][1] == "1" or boss in TRAVELLERS:
         foe = "%s, under a spell," if number == 1 else "A shadow of %s"
     foe %= hero_name(boss)
     row = stage(

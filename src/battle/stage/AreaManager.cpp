@@ -3,6 +3,7 @@
 #include "battle/Hud.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
+#include "battle/enemies/Enemy.h"
 #include "battle/stage/ConfigData.h"
 #include "battle/stage/LevelManger.h"
 #include "battle/stage/ResourcePool.h"
@@ -26,11 +27,22 @@ namespace {
 
 constexpr int kMostEnemiesOnHigh = 10, kMostEnemies = 6;
 constexpr int kLastEliteTwin = 99;  ///< stages up to this one have waves of their own on elite
+constexpr float kBreath = 0.7f;     ///< seconds between the end of a troop and the entrance of its boss
 
 int StageOfWaves() {
     int stage = UIGameManager::CurrentLevel;
     bool elite = UIGameManager::tollgateMode == TOLLGATE_MODE::Elite && stage >= 1 && stage <= kLastEliteTwin;
     return elite ? stage + MapDataManager::kEliteOffset : stage;
+}
+
+/// Such a boss has a camera and a banner of his own.
+bool HasEntrance(LevelType type) {
+    return type == LevelType::KillBoss || type == LevelType::Guide || type == LevelType::LimitTime;
+}
+
+bool IsAnybodyFalling() {
+    return std::ranges::any_of(World::FindAll<Enemy>(),
+                               [](auto& enemy) { return enemy->state == EnemyStateType::Dead; });
 }
 
 /// None, with a log line, for an object that is no actor; it leaves the field.
@@ -75,7 +87,10 @@ void AreaManager::OnFrame() {
     GameState state = GameManager::Instance->gamestate;
     bool guided = level->levelType == LevelType::Guide && state != GameState::Loading;
     if (state != GameState::GameRun && !guided) return;
-    if (level->LevelEnemys.empty()) cancreat = true;
+    // Whoever has fallen has left that list, and is still seen to fall.
+    const bool isClear = level->LevelEnemys.empty();
+    breath = isClear && !IsAnybodyFalling() ? breath + Time::Delta() : 0;
+    if (isClear) cancreat = true;
     if (cancreat) create();
 }
 
@@ -91,6 +106,8 @@ void AreaManager::create() {
         cancreat = false;
         return;
     }
+    const bool enters = entries[curwaveindex].isBoss && HasEntrance(LevelManger::Instance->levelType);
+    if (enters && LevelManger::Instance->LevelEnemys.empty() && breath < kBreath) return;
     float delay = entries[curwaveindex].deley;
     if (temptime >= delay) return SpawEnemy();
     temptime = LevelManger::Instance->LevelEnemys.empty() ? delay : temptime + Time::Delta();
@@ -124,8 +141,7 @@ void AreaManager::SpawnBoss(const EnemyWave& entry) {
     info->money = entry.money;
 
     Ref<LevelManger> level = LevelManger::Instance;
-    LevelType type = level->levelType;
-    if (type == LevelType::KillBoss || type == LevelType::Guide || type == LevelType::LimitTime) {
+    if (HasEntrance(level->levelType)) {
         level->bossCamera->SetPosition(point->Position());
         level->bossCamera->SetRotation(point->Rotation());
         level->bossCamera->SetOn(true);

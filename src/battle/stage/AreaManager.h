@@ -33,6 +33,7 @@ private:
     int curCount = 0;              ///< spawned of the current entry
     float temptime = 0;            ///< seconds waited for it
     bool cancreat = false;         ///< the field was clear since the last wave
+    float breath = 0;              ///< seconds since the last enemy lay still
 };
 
 /// A volume that starts the level's current area when a hero walks in.

@@ -110,9 +110,8 @@ void Settlement::Pay() {
     AdvanceStory();
     if (rules.paysExpAndGold) ItemsManager::AddItemsInCache(AllItems::Gold, gold = Gold(), rules.source);
     rules.give(*this);
-    // The hint at better gear waits until the goods are shown.
     IsGetNewEqu |= GearHint::Instance()->EquWindow->IsOnSelf();
-    GearHint::Instance()->OpenEquWindow(false, nullptr);
+    if (IsGetNewEqu) GearHint::Instance()->WaitForTown();
     OpenLessons();
     SendData::SendDatas(kReportChance);
     StageEntry::SendPlayLog(true);

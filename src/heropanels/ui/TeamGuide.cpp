@@ -23,11 +23,6 @@ namespace {
 constexpr int kNoDrag = 0;
 constexpr int kBesideLeader = 1 + 2;  ///< the sum of both places
 constexpr int kLearnt = 2;
-
-int TeamSize() {
-    const Rows<HeroData>& team = UIGameManager::Instance()->ToPlayRole;
-    return static_cast<int>(std::ranges::count_if(team, [](auto& hero) { return hero != nullptr; }));
-}
 }  // namespace
 
 void TeamGuide::OnShown() {
@@ -38,11 +33,26 @@ void TeamGuide::OnShown() {
     UIGameManager::Instance()->isCanReturn = false;
     FingerDownFinsh = false;
     DragFinsh = kNoDrag;
-    heroesBefore_ = TeamSize();
-    // The hero before may stand on either side of the leader.
+    teamBefore_ = UIGameManager::Instance()->ToPlayRole;
+    ChooseGoal();
+    FingerPressAnim->SetOn(true);
+}
+
+/// The hero before may stand on either side of the leader.
+void TeamGuide::ChooseGoal() {
     const Rows<HeroData>& team = UIGameManager::Instance()->ToPlayRole;
     if (team[EndPos] && !team[kBesideLeader - EndPos]) EndPos = kBesideLeader - EndPos;
-    FingerPressAnim->SetOn(true);
+}
+
+/// Somebody has joined the team. Who only changes places has learnt nothing, unless nobody is left to join
+/// it.
+bool TeamGuide::IsLearnt() const {
+    const Rows<HeroData>& team = UIGameManager::Instance()->ToPlayRole;
+    if (std::ranges::any_of(team, [&](auto& hero) { return hero && !teamBefore_.Contains(hero); }))
+        return true;
+    return DragFinsh == EndPos &&
+           std::ranges::none_of(RoleDataManager::Instance()->RoleList,
+                                [&](auto& hero) { return hero->isOwn && !team.Contains(hero); });
 }
 
 void TeamGuide::OnHidden() {
@@ -66,7 +76,8 @@ void TeamGuide::OnFrame() {
         ShowDragging(true);
     }
     if (DragFinsh == kNoDrag) return;
-    if (DragFinsh == EndPos || TeamSize() > heroesBefore_) return Finish();
+    if (IsLearnt()) return Finish();
+    ChooseGoal();
     ShowDragging(false);
     DragFinsh = kNoDrag;
 }

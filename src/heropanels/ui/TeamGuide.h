@@ -2,6 +2,7 @@
 #pragma once
 #include "shell/base/Prelude.h"
 
+struct HeroData;
 class TutorialSystem;
 
 class TeamGuide : public Component {
@@ -22,9 +23,11 @@ private:
     void OnShown() override;
     void OnFrame() override;
     void OnHidden() override;
+    void ChooseGoal();
+    bool IsLearnt() const;
     void ShowDragging(bool dragging);
     void Finish();
 
     bool FingerDownFinsh = false;
-    int heroesBefore_ = 0;
+    Rows<HeroData> teamBefore_;
 };

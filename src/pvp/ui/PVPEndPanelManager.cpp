@@ -21,6 +21,8 @@ FIELDS(PVPEndPanelManager, BasePanel<PVPEndPanelManager>) {
     OPERATION(BtnExit);
 }
 
+static constexpr Vec3 kTitleAside{-400, 285, 0};
+
 /// The heroes who fought, in the order of the cards, each with its roster's record.
 static List<std::pair<Ref<RoleInfo>, Shared<HeroData>>> Fighters() {
     List<std::pair<Ref<RoleInfo>, Shared<HeroData>>> fighters;
@@ -34,6 +36,9 @@ void PVPEndPanelManager::Draw() {
     MultiPVPUI->SetOn(Is3v3());
     PVPUI->SetOn(!Is3v3());
     PvpViews::ShowAtNativeSize(TitleImage, isWin ? WinSprite : LoseSprite);
+    // A winner cheers below the title. Whoever has beaten the hero stands above him, where it would hide
+    // them.
+    if (!isWin) TitleImage->Owner().SetLocalPosition(kTitleAside);
     Rays->SetOn(isWin);
     if (Is3v3())
         ShowTeam();

@@ -10,7 +10,6 @@
 #include "heroes/rows/EquipmentData.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heroes/rows/ZectersData.h"
-#include "items/GearHint.h"
 #include "items/ItemsManager.h"
 #include "recharge/VideoRewards.h"
 #include "recharge/ui/MonthCardGift.h"
@@ -110,8 +109,6 @@ float PlayerShare(const PlayerData& player) {
 }
 
 std::string ShareText(float share) { return share < 1 ? Percent(share) : "Top level"; }
-
-void ShowGearHint(bool on) { GearHint::Instance()->OpenEquWindow(on, nullptr); }
 
 /// The summon was skipped: its lesson must not play for whichever hero comes next.
 void DropNewHeroLesson() { ShownHero::lessonAtArrival = false; }
@@ -356,7 +353,6 @@ void SuccessManager::ShowPriceUI() {
     (this->*fill)();
     SetGetPriceEffect(PrizeUIList);
     Draw();
-    if (settlement_->IsGetNewEqu) ShowGearHint(true);
     if (settlement_->IsPlot()) PlayStoryTutorials();
 }
 
@@ -473,10 +469,7 @@ void SuccessManager::PlayStoryTutorials() {
         UIGameManager::ToPlayTutorial(hero->isOwn ? kOwnedHeroLesson : kSummonLesson);
         if (!hero->isOwn) ShownHero::lessonAtArrival = true;
     }
-    if (std::exchange(settlement_->leadsToHub, false)) {
-        ShowGearHint(false);
-        UIGameManager::ToPlayTutorial(kToHubLesson);
-    }
+    if (std::exchange(settlement_->leadsToHub, false)) UIGameManager::ToPlayTutorial(kToHubLesson);
 }
 
 void SuccessManager::ShowPrisonPeice() {
@@ -525,7 +518,6 @@ void SuccessManager::BtnOfPlayVideo() {
 
 bool SuccessManager::BeginLeaving() {
     if (std::exchange(leaving_, true)) return false;
-    ShowGearHint(false);
     StopAllRoutines();  // or the goods might still come, and start a lesson under the loading screen
     Time::SetScale(1);
     return true;

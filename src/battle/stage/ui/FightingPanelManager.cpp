@@ -256,8 +256,7 @@ void FightingPanelManager::SetUpTutorial() {
     UIGameManager::PlayDialougue(kBeforeBattle, Weak(this, [this] {
                                      ShowControls(true);
                                      TutorialParent->SetOn(true);
-                                     // A lone passive skill tells nothing to who has just learnt to walk.
-                                     Hide({BtnAutoFight, BtnToClickON, BuffParent});
+                                     Hide({BtnAutoFight, BtnToClickON});
                                      CtrlSkillUI(0);
                                      SceneName->SetText("teaching");
                                      Time::SetScale(1);
@@ -479,7 +478,9 @@ void FightingPanelManager::SkipTutorial() {
 }
 
 void FightingPanelManager::ShowControls(bool on) {
-    for (const Ref<Object>& part : {FightUI, BuffParent}) part->SetOn(on);
+    FightUI->SetOn(on);
+    // A lone passive skill tells nothing to who has just learnt to walk.
+    BuffParent->SetOn(on && UIGameManager::gameType != GameType::Tutorial);
 }
 
 bool FightingPanelManager::IsStickTouched() const {

@@ -261,17 +261,15 @@ void FightingPanelManager::OpenBossShow(const std::string& name) {
     bool& backKeyWorks = UIGameManager::Instance()->isCanReturn;
     if (!BossShow->IsOnSelf()) canReturn = backKeyWorks;
     backKeyWorks = false;
-    FightUI->SetOn(false);
+    ShowControls(false);
     BossShowName->SetText(name);
     BossShow->SetOn(true);
-    BuffParent->SetOn(false);
     AudioManager::Instance()->PlayBGM(AudioName::BossEntrance);
 }
 
 void FightingPanelManager::CloseBossShow() {
     BossShow->SetOn(false);
-    FightUI->SetOn(true);
-    BuffParent->SetOn(UIGameManager::gameType != GameType::Tutorial);
+    ShowControls(true);
     UIGameManager::Instance()->isCanReturn = canReturn;
     bool worldBoss = UIGameManager::gameType == GameType::WorldBoss;
     AudioManager::Instance()->PlayBGM(worldBoss ? AudioName::WorldBossMusic : AudioName::BossMusic);
