@@ -19,7 +19,7 @@ NUMBERS = "One Two Three Four Five Six".split()
 # Id, name, glyph, colour, quality, gold when sold, description.
 MATERIALS = [line.split("|") for line in """
 18|Energy Core|reactor|7FE0F2|2|60|Still humming. Smiths feed it to equipment to make it stronger, and skins grow on it too.
-19|Spark Crystal|crystals|FFD75A|3|120|Lightning that has set hard. Needed to upgrade equipment and skins at higher levels.
+19|Spark Shard|crystals|FFD75A|3|120|Lightning that has set hard. Needed to upgrade equipment and skins at higher levels.
 20|Sweep Ticket|mdi-ticket-confirmation|9CF08A|2|100|From VIP 3 on: the rewards of a stage that you have won with three stars, without a fight.
 22|Light Stone|sapphire|BFF0FF|3|300|Pays for one Galaxy Summon in the shop.
 23|Shining Light Stone|emerald|FFD75A|5|3000|Pays for one Super Summon in the shop, where the greatest heroes answer.
@@ -90,7 +90,7 @@ def usable():
                                                ("Top", 8000, 2500), ("Ultimate", 30000, 9000))):
         yield item(4 + i, CHIP, grade + " Experience Chip", "Gives a hero %d experience. Use it on the hero's page." % value,
                    drawn("mdi-memory", RARITY_COLOURS[i], text=NUMERALS[i]), i + 1, price, value=value)
-    for number, size, shape, value in ((9, "Small", "vial", 20), (10, "Large", "potion", 60)):
+    for number, size, shape, value in ((9, "Small", "vial", 20), (10, "Large", "round-bottom-flask", 60)):
         yield item(number, RESTORER, size + " Energy Restorer", "Restores %d energy, even beyond your limit." % value,
                    drawn(shape, "9CF08A", mark="mdi-flash", mark_colour="FFE585"), number - 7, 25 * value, 1, value)
     yield item(24, SELECTOR, "Hero Selector", "Turns into a fragment of a hero that you choose, even of a legend.",
