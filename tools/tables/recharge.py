@@ -72,6 +72,9 @@ def bonus(level):
                 addBigboss=level // 4)
 
 
+UPLOADS = (1, 2, 3, 3, 3, 4, 4, 4, 4, 5, 5, 5)  # a day, by VIP level
+
+
 def promises(level):
     values = bonus(level)
     lines = [text for since, (_, text) in PRIVILEGES.items() if since <= level] + [
@@ -79,7 +82,8 @@ def promises(level):
             ("addEnergyCeiling", "Energy limit +%d"), ("expMulitple", "Hero experience x%.1f"), ("coinMulitple", "Gold from stages x%.1f"),
             ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Arena fights to buy a day: %d0"),
             ("addCoinExchangeTimes", "Gold exchanges a day: %d"), ("addSkinRefreshTimes", "Skin discount redraws a day: %d"),
-            ("addTownTimes", "Spark Tower entries +%d"), ("addBigboss", "Guard missions +%d")) if values[column]]
+            ("addTownTimes", "Spark Tower entries +%d"), ("addBigboss", "Guard missions +%d")) if values[column]] + [
+        "Gifts for time played x2", "Cloud uploads a day: %d" % UPLOADS[level - 1]]
     return lines if level else []
 
 
