@@ -97,6 +97,9 @@ TEST_F(CatalogueTest, ALabelKeepsItsTextAndDrawsTheOther) {
     EXPECT_EQ(label->Drawn(), "Cancel, please") << "the topic has no text of its own";
     label->SetText("3分");
     EXPECT_EQ(label->Drawn(), "3 min");
+    label->topic = "";
+    EXPECT_EQ(label->Drawn(), "3 points") << "the same text, asked anew";
+    label->topic = "minutes";
     label->SetText("12/500");
     EXPECT_EQ(label->Drawn(), "12/500");
     label->topic = "cost";

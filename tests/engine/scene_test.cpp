@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/anim/Skirt.h"
 #include "engine/anim/Sway.h"
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
@@ -305,6 +306,25 @@ TEST_F(Scene, MergedMeshesKeepPlaceAndNormals) {
     ExpectNear(merged->high, {11, 2, 0.5f});
     ExpectNear(merged->low, {-1.5f, -2, -0.5f}, 0.01f);
     for (const Mesh::Vertex& v : merged->levels[0].vertices) EXPECT_NEAR(Length(v.normal), 1, 0.001f);
+}
+
+TEST_F(Scene, NoKneePokesThroughALongDress) {
+    Ref<Object> hips = Object::Make("Hips"), thigh = Object::Make("Thigh", hips.Get()),
+                knee = Object::Make("Knee", thigh.Get()), dress = Object::MakeOff("Dress", hips.Get());
+    knee->SetLocalPosition({0, -0.32f, 0});
+    dress->SetLocalPosition({0, 0.04f, 0});
+    dress->Add<Skirt>()->knees = {knee};
+    dress->SetOn(true);
+    World::Frames(1);
+    EXPECT_EQ(dress->LocalScale(), (Vec3{1, 1, 1})) << "upright it is as it was made";
+    thigh->SetLocalAngles({-84, 0, 0});
+    knee->SetLocalAngles({84, 0, 0});
+    World::Frames(1);
+    const float knees = knee->Position().z, front = dress->WorldPoint({0, -0.1f, 0.25f}).z;
+    EXPECT_GT(knees, 0.3f);
+    EXPECT_GT(front, knees) << "it lies over the knee";
+    EXPECT_LT(dress->LocalScale().y, 0.9f) << "and doesn't reach into the ground";
+    World::Clear();
 }
 
 TEST_F(Scene, WhatHangsLagsBehindAndComesToRest) {

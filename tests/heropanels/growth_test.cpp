@@ -11,6 +11,7 @@
 #include "heropanels/HeroGrowth.h"
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
 #include "heropanels/ui/growth/CapsuleUpgrade.h"
+#include "heropanels/ui/growth/LevelUpSkillManager.h"
 #include "items/ItemDataManager.h"
 #include "support/HeroPanelTest.h"
 
@@ -69,6 +70,26 @@ TEST_F(Growth, KeysBeginWithTheFirstChipAndEndWithTheLevel) {
     ScreenDriver::PressKey("Return");
     Wait(0.3f);
     EXPECT_EQ(TextAt("Chip0/ChipCurCount"), "X1");
+}
+
+TEST_F(Growth, ASkillsWindowSaysWithItsUnitWhatALevelRaises) {
+    struct Case {
+        int hero, slot;
+        const char* says;
+    };
+    for (const auto& [hero, slot, says] : {Case{5007, 0, "Energy damage +10"},
+                                           {5007, 1, "Effect lasts +0 s"},
+                                           {5007, 2, "Healing 60% of attack"},
+                                           {5007, 4, "Damage 80% of attack"},
+                                           {5005, 4, "Helpers’ power 40%"},
+                                           {5001, 5, "Form lasts 10 s"}}) {
+        LevelUpSkillManager::LevelUpSkillRole = Own(hero, 1, HeroData::kTopQuality);
+        LevelUpSkillManager::CurLevelSkillIndex = slot;
+        Open(PanelName::LevelUpSkill_Window);
+        EXPECT_EQ(ScreenDriver::Find("Now/skillEffet")->Get<Label>()->Drawn(), says);
+        Shot("skill-level-" + std::to_string(hero) + "-" + std::to_string(slot));
+        UIManagerBase::Instances->HidePanel(PanelName::LevelUpSkill_Window);
+    }
 }
 
 TEST_F(Growth, MaxTakesJustEnoughChipsAndAClosedWindowForgetsItsChoice) {

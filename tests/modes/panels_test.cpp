@@ -5,6 +5,7 @@
 #include "data/DataManager.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/Pointer.h"
 #include "items/GiftDataManager.h"
 #include "modes/CapsuleLine.h"
@@ -92,7 +93,12 @@ TEST_F(ModePanels, GuardDutyAdmitsByWeekdayAndPaysEveryPickup) {
     Shot("modes-boss-select");
     Tap({"Guard/Go"});
     Shot("modes-guard");
-    Tap({"BtnStart", "PoliceHero_17", "PoliceHero_0", "PoliceHero_1"});
+    Tap({"BtnStart"});
+    Wait(0.5f);
+    ScreenDriver::PressKey("Return");
+    ASSERT_TRUE(KeyFocus()) << "a fight without a team leads the keys to the heroes";
+    EXPECT_EQ(KeyFocus()->Name(), "PoliceHero_0");
+    Tap({"PoliceHero_17", "PoliceHero_0", "PoliceHero_1"});
     Shot("modes-guard-team");
     const Rows<HeroData> before = GuardDuty::policeHeroDataList;
     ExpectDragEndsWithItsPanel("WSetTeamPanel", "MoveHero", "BtnStart", GuardDuty::policeHeroDataList);

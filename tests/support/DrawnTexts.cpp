@@ -6,8 +6,10 @@
 #include <set>
 #include <unordered_set>
 
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Screens.h"
+#include "items/ui/Cost.h"
 #include "shell/ui/PanelBase.h"
 
 namespace {
@@ -45,12 +47,31 @@ void Read(const Label& label) {
     }
 }
 
+/// A price that can't be paid is red, and stands on a dark plate, never on a button's own colour.
+void CheckPrice(const std::vector<ScreenList::Item*>& items, size_t at) {
+    const auto& label = static_cast<const Label&>(*items[at]->graphic);
+    if (!(label.color == Cost::kShort)) return;
+    const Rect& box = items[at]->pixels;
+    const Vec2 middle{box.x + box.w / 2, box.y + box.h / 2};
+    while (at-- > 0) {
+        auto image = dynamic_cast<const Image*>(items[at]->graphic);
+        if (!image || !image->Shown() || image->color.a <= 0 || !items[at]->pixels.Contains(middle)) continue;
+        if (image->Shown()->name.starts_with("button-") && All().seen.insert("red " + label.Drawn()).second)
+            All().blemishes.push_back(PanelOf(label) + " shows \"" + label.Drawn() + "\" in red on " +
+                                      image->Shown()->name);
+        return;
+    }
+}
+
 void ReadScreens() {
     if (Time::Frame() % kFramesBetween != 0) return;
-    for (ScreenList::Item* item : ScreenList::Gather().items)
-        if (auto label = dynamic_cast<const Label*>(item->graphic);
-            label && item->fade > 0 && label->color.a > 0 && !label->Text().empty())
+    const std::vector<ScreenList::Item*>& items = ScreenList::Gather().items;
+    for (size_t i = 0; i < items.size(); i++)
+        if (auto label = dynamic_cast<const Label*>(items[i]->graphic);
+            label && items[i]->fade > 0 && label->color.a > 0 && !label->Text().empty()) {
             Read(*label);
+            CheckPrice(items, i);
+        }
 }
 
 }  // namespace

@@ -10,7 +10,7 @@ public:
     /// From now on, ten times a second of the test's clock.
     static void Watch();
     /// One line for each text so far that no player typed and that holds a Chinese character, or a digit
-    /// glued to a letter.
+    /// glued to a letter; and for each price that stands red on a coloured button.
     static std::vector<std::string> Blemishes();
 };
 

@@ -1,4 +1,6 @@
 """The Buffer table, and the ids by which skills name its rows."""
+import re
+
 from .common import icon, table
 
 FEET, BODY, HEAD = range(3)  # an actor's buffPoints
@@ -83,6 +85,9 @@ def told(buff):
 def make():
     rows = []
     for number, (name, glyph, does, shown, values) in sorted(BUFFS.items()):
+        said = {int(said) for said in re.findall(r"\d+", does)}
+        if not said <= {abs(value) for value in values.values()} and number != ARENA:
+            raise ValueError("%s says \"%s\", and its columns don't" % (name, does))
         effect, point = shown or ("", -1)
         row = dict(ID=number, Name=name, Describe=does[0].upper() + does[1:] + ".",
                    Icon=icon(glyph, "FF7A7A" if values.get("isBad") else "9CF08A"), Status=0, Type=1, isBad=0, TriggerRate=0,

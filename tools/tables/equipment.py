@@ -2,10 +2,11 @@
 import functools
 
 from .common import COLOURS, content_file, table
-from .gear_pictures import on_plate
-from .pictures import emblem, sheet
+from .gear_pictures import on_plate, worn
+from .pictures import sheet
 
-# For each body part 17 pieces, from the plainest to the best: name, glyph, theme, description.
+# For each body part 17 pieces, from the plainest to the best: name, picture, theme, description. A picture is a glyph;
+# "vest+cog", "cape+fire" and "ring+lion" are an armour, a cape and a ring with a sign on them.
 PIECES = [line.split("|") for line in """
 Lumaron Cadet Blade|sword|frost|The blade that every cadet of the guard is handed on the first day.
 Lumaron Ice Axe|axe|frost|Its edge stays cold however hot the fight becomes.
@@ -25,56 +26,56 @@ Dimension Claw|bird-claw|void|Reaches through the gap between two moments.
 Tyrant’s Long Blade|lightning-sword|flame|Whole worlds have knelt at the sight of it.
 Hopran Charge Cannon|laser-blast|light|One shot holds the light of a long summer day.
 Lumaron Armour|vest|steel|Plain, light and mended many times.
-Energy Plate|bolt-shield|storm|A thin field of force hums over the steel.
-Sacred Light Plate|shield|light|Blessed at dawn on the steps of the tower.
-Ancient Beast Armour|cracked-helm|earth|The hide has outlasted its owner by a thousand years.
-Dark Armour|knight-helmet|void|It drinks the light, and most blows with it.
-Corona Mail|sun-symbol|flame|Every ring was tempered in the rim of a sun.
-Spark Plate|fire-shield|light|Throws sparks at whoever strikes it.
-Living Machine Armour|robot-arm|steel|It braces itself before the blow lands.
-Body of Fear|monster-skull|void|Few dare to swing at it in earnest.
-Bastion Plate|heavy-shield|frost|A city wall, cut down to size.
+Energy Plate|vest+lightning-bolt|storm|A thin field of force hums over the steel.
+Sacred Light Plate|vest+sunbeams|light|Blessed at dawn on the steps of the tower.
+Ancient Beast Armour|vest+pawprint|earth|The hide has outlasted its owner by a thousand years.
+Dark Armour|vest+moon-sun|void|It drinks the light, and most blows with it.
+Corona Mail|vest+sun|flame|Every ring was tempered in the rim of a sun.
+Spark Plate|vest+focused-lightning|light|Throws sparks at whoever strikes it.
+Living Machine Armour|vest+cog|steel|It braces itself before the blow lands.
+Body of Fear|vest+monster-skull|void|Few dare to swing at it in earnest.
+Bastion Plate|vest+castle-emblem|frost|A city wall, cut down to size.
 Castrel’s Shell|beetle|earth|Shed by the great beetle, and still without a scratch.
-Aegis Armour|eye-shield|light|Its eye sees every blow coming.
-Shining Crystal Armour|crystal-cluster|frost|Grown in a cave over a hundred winters.
-Evolved Skin|nodular|wind|No weapon wounds it twice in the same way.
+Aegis Armour|vest+eyeball|light|Its eye sees every blow coming.
+Shining Crystal Armour|vest+crystals|frost|Grown in a cave over a hundred winters.
+Evolved Skin|vest+nodular|wind|No weapon wounds it twice in the same way.
 Dark Beast Shell|spiral-shell|void|Torn from a thing that lives beyond the Dark Gate.
-Cosmic Armour|helmet|star|Stars drift slowly under its surface.
-Scorching Armour|heartburn|flame|Blades melt a hand’s breadth away from it.
-Lumaron Bracelet|circle-of-circles|steel|The sign of the guard, worn on the left wrist.
+Cosmic Armour|vest+kaleidoscope|star|Stars drift slowly under its surface.
+Scorching Armour|vest+fire|flame|Blades melt a hand’s breadth away from it.
+Lumaron Bracelet|ring+shield|steel|The sign of the guard, worn on the left wrist.
 Shield of Victory|round-shield|light|A small charm that has never been on the losing side.
 Guardian Crystal|emerald|wind|Grows warm when danger is near.
 Phantom Barrier|barrier|storm|A wall that is there only when it is needed.
 Pyramid Ward|pyramids|earth|Its point finds the weak spot of any guard.
-Fusion Bracelet|cycle|star|Two bands that wear as one.
-Lion’s Eye Ring|lion|light|Lends its wearer the patience of a hunter.
+Fusion Bracelet|ring+cycle|star|Two bands that wear as one.
+Lion’s Eye Ring|ring+lion|light|Lends its wearer the patience of a hunter.
 Instrument of All Things|clockwork|steel|Nobody has found the end of its uses.
 Hyper-Time Body|hourglass|frost|The sand in it runs a little faster than the world.
-Dark Spark|burning-eye|void|A flame that gives cold and shadow.
+Dark Spark|small-fire|void|A flame that gives cold and shadow.
 Staff of Mercune|crystal-wand|storm|It hurries the hand and the thought behind it.
 Shield of Peloki|zebra-shield|earth|Carved by an island people who feared nothing.
 Storm Hammer|large-hammer|storm|Small enough for a belt, loud enough for a mountain.
 Dark Weave Ward|spider-face|void|Spun in one night from the nightmares of a city.
 Statue of Yaolo|ankh|wind|The little god smiles when its bearer strikes true.
-Demon God’s Crystal|gem-pendant|flame|Something inside it is always awake.
+Demon God’s Crystal|crystal-cluster|flame|Something inside it is always awake.
 Plasma Soul Core|implosion|frost|A splinter of the spark that lights the tower.
-Lumaron Cape|cloak-and-dagger|steel|Keeps off the rain, and the odd stray bolt.
-Moon-and-Star Cape|moon-sun|storm|At night its wearer is hard to tell from the sky.
-Rainbow Cape|butterfly|star|Dazzles whoever tries to take aim.
-Streaming Cape|fluffy-swirl|frost|Always blows in a wind of its own.
+Lumaron Cape|cape|steel|Keeps off the rain, and the odd stray bolt.
+Moon-and-Star Cape|cape+moon-sun|storm|At night its wearer is hard to tell from the sky.
+Rainbow Cape|cape+sunbeams|star|Dazzles whoever tries to take aim.
+Streaming Cape|cape+fluffy-swirl|frost|Always blows in a wind of its own.
 Ancient Dragon Wings|dragon-wing|earth|They no longer fly, but they remember how to swerve.
-Zevi Cape|feather-wing|wind|Sewn from the feathers of the swiftest bird of the peaks.
-Cape of the Moon Goddess|fairy|frost|Spells slide off it like moonlight off water.
-Living Metal Shoulders|jetpack|steel|They pull their wearer aside without being asked.
+Zevi Cape|cape+feather-wing|wind|Sewn from the feathers of the swiftest bird of the peaks.
+Cape of the Moon Goddess|cape+fairy|frost|Spells slide off it like moonlight off water.
+Living Metal Shoulders|robot-arm|steel|They pull their wearer aside without being asked.
 Wings of Rekenny|feathered-wing|light|A gift from the keeper of the high nests.
-Zansen Cape|raven|storm|Its hem scatters into birds when it is struck.
-Cosmic Phantom Cape|aura|star|Its wearer always stands a step from where they seem to.
-Heir’s Cape|queen-crown|light|Handed down through forty guardians.
-Cape of Burning Courage|fire-breath|flame|It burns for as long as its wearer will not yield.
-Dark Energy Cape|hood|void|Woven from the very force that it turns away.
+Zansen Cape|cape+raven|storm|Its hem scatters into birds when it is struck.
+Cosmic Phantom Cape|cape+aura|star|Its wearer always stands a step from where they seem to.
+Heir’s Cape|cape+queen-crown|light|Handed down through forty guardians.
+Cape of Burning Courage|cape+fire|flame|It burns for as long as its wearer will not yield.
+Dark Energy Cape|cape+energise|void|Woven from the very force that it turns away.
 Mutant Wings|dragonfly|wind|Four wings, and each has a mind of its own.
-Cape of Revenge|batwings|flame|It forgets no blow that was ever aimed at it.
-Cape of the End|angel-wings|void|Made for the last guardian of the last day.
+Cape of Revenge|cape+batwings|flame|It forgets no blow that was ever aimed at it.
+Cape of the End|cape+angel-wings|void|Made for the last guardian of the last day.
 """.strip().split("\n")]
 PER_PART = 17
 STATS = ["HP", "Attack", "PhysicsDefense", "MagicDefense", "Dodge", "IgnoreDefense", "CritChance", "ColdDown"]
@@ -93,6 +94,8 @@ TOP_LEVEL = 30
 # Quality 6 reads its prices from this many rows further down.
 TOP_QUALITY_ROWS = 29
 
+# Percent that each star after the first adds, beside a gain of the first stat; the third adds a skill.
+EXTRA_SHARE, TOP_STARS = 5.0, 5
 # In the order of the attribute table: name, glyph, theme, stat, caption, what it raises in a player's words.
 ZECTERS = [
     ("Root of Ruin", "bomb-explosion", "flame", "Attack", "攻击加成", "attack"),
@@ -159,9 +162,13 @@ def zecters():
         row.update({other[3]: 4.0 if other[3] == stat else 0.0 for other in ZECTERS}, Increase=2.0)
         rows.append(row)
     table("Zecter", rows)
+    # The backpack counts a share of 1 percent as 200.
+    shares = sorted({share for row in rows for share in [EXTRA_SHARE] + [
+        row[zecter[3]] + row["Increase"] * step for zecter in ZECTERS for step in range(TOP_STARS) if row[zecter[3]]]})
+    content_file("texts/english/zecters.txt", "\n".join("zecter|%d\n  +%d%%" % (200 * share, share) for share in shares))
     chances = [15, 30, 45, 60, 70, 80, 88, 93, 100]
     table("ZecterAttribute", [
-        dict(ID=i + 1, Attribute=zecter[4], Value=5.0, Probability=chances[i]) for i, zecter in enumerate(ZECTERS)]
+        dict(ID=i + 1, Attribute=zecter[4], Value=EXTRA_SHARE, Probability=chances[i]) for i, zecter in enumerate(ZECTERS)]
           + [dict(ID=10, Attribute="Zecter skill", Value=178.0, Probability=0)])
 
 
@@ -171,6 +178,6 @@ def make():
     table("Strengthening", [level_price(row) for row in range(1, TOP_QUALITY_ROWS + TOP_LEVEL + 11)])
     zecters()
     content_file("sprites/equipment/pieces.xml", sheet(
-        [emblem(row["Icon"], "ra-" + glyph, COLOURS[theme]) for row, (_, glyph, theme, _) in zip(pieces(), PIECES)]
+        [worn(row["Icon"], picture, COLOURS[theme]) for row, (_, picture, theme, _) in zip(pieces(), PIECES)]
         + [on_plate("zecter-%d" % (6501 + i), "circle", zecter[1], COLOURS[zecter[2]])
            for i, zecter in enumerate(ZECTERS)]))

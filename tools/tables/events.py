@@ -27,7 +27,7 @@ def chapter(n):
     return [
         (plays % wins, "Duties" if mode == GUARD_DUTY else "Wins", dict(Type=1, ArerType=mode, Count=wins), (DIAMOND, 50 * (n + 1))),
         ("Hand in %d energy cores." % cores, "Cores held", dict(Type=2, ItemId=ENERGY_CORE, ItemCount=cores), (PLASMA, 50 * (n + 1))),
-        ("Strengthen a piece of equipment to level %d or beyond." % level, "Level", dict(Type=3, EquipmentLv=level), (GOLD, 20000 * (n + 1))),
+        ("Upgrade a piece of equipment to +%d or beyond." % level, "Level", dict(Type=3, EquipmentLv=level), (GOLD, 20000 * (n + 1))),
         ("Raise Lumaron Hesker to %d stars." % stars, "Stars", dict(Type=4, RoleId=HESKER, RoleStar=stars), (FRAGMENT, 10 * (n + 1))),
         ("Find %d %s crystals." % (2 + n % 2, colour), "Crystals", dict(Type=5, RuneColor=2 + n // 2, RuneCount=2 + n % 2), (LIGHT_STONE, n + 1)),
         ("Obtain %s of %d star%s." % (("a card", "two cards")[amount - 1], grade, "s" * (grade > 1)), "Cards",

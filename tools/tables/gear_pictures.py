@@ -1,5 +1,23 @@
-"""How gear looks: equipment is a bare glyph, and every other kind has a plate of its own behind one."""
+"""How gear looks: equipment stands free, and every other kind has a plate of its own behind a glyph."""
 from .pictures import INK, glyph, layer, mix, sprite, word
+
+
+def worn(name, picture, colour):
+    """A weapon, an armour, a charm or a cape. "vest+cog" has a sign on it."""
+    thing, _, sign = picture.partition("+")
+    edge, inset = dict(line="#" + INK, width=2.5), "28 26 28 30"
+    layers = [glyph("ra-" + thing, colour)]
+    if thing == "cape":
+        layers = [layer("cape", inset="6 5 6 10", fill="#" + mix(colour, "FFFFFF", 0.4), to="#" + mix(colour, INK, 0.2), **edge),
+                  layer("box", inset="25 74 25 7", radius=6, fill="#FFE585", to="#D89A30", **edge)]
+    elif thing == "ring":
+        layers = [layer("circle", inset="15 4 15 26", fill="#00000000", line="#" + line, width=width)
+                  for line, width in ((INK, 15), (mix(colour, "FFFFFF", 0.2), 10))]
+        layers.append(layer("circle", inset="24 44 24 4", fill="#" + mix(colour, INK, 0.5), **edge))
+        inset = "31 51 31 11"
+    if sign:
+        layers.append(layer("glyph", of="ra-" + sign, inset=inset, fill="#FFFFFF", line="#" + INK, width=3))
+    return sprite(name, *layers)
 
 
 def plate(shape, colour, rim, **more):

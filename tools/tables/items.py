@@ -19,16 +19,16 @@ NUMBERS = "One Two Three Four Five Six".split()
 # Id, name, glyph, colour, quality, gold when sold, description.
 MATERIALS = [line.split("|") for line in """
 18|Energy Core|reactor|7FE0F2|2|60|Still humming. Smiths feed it to equipment to make it stronger, and skins grow on it too.
-19|Spark Crystal|crystals|FFD75A|3|120|Lightning that has set hard. Needed to strengthen equipment and skins at higher levels.
-20|Sweep Ticket|mdi-ticket-confirmation|9CF08A|2|100|Collects the rewards of a stage that you have mastered, without a fight.
+19|Spark Shard|crystals|FFD75A|3|120|Lightning that has set hard. Needed to upgrade equipment and skins at higher levels.
+20|Sweep Ticket|mdi-ticket-confirmation|9CF08A|2|100|From VIP 3 on: the rewards of a stage that you have won with three stars, without a fight.
 22|Light Stone|sapphire|BFF0FF|3|300|Pays for one Galaxy Summon in the shop.
 23|Shining Light Stone|emerald|FFD75A|5|3000|Pays for one Super Summon in the shop, where the greatest heroes answer.
 26|Kestor Skin Fragment|mdi-puzzle|FFD75A|4|100|Brought back from chase orders. 300 of them dress Kestor as the Guard of Light.
 27|Halvero Badge|crown|F6B7FF|4|100|Proof that you passed Halvero's test. Trade it in while his event runs.
 28|Tie Core|two-hearts|FF7A7A|4|200|Opens and deepens the ties between two heroes.
-29|Christmas Stocking|mdi-stocking|FF7A7A|2|50|Hang it up during the winter festival and see what lands in it.
-31|Small Scissors|mdi-content-cut|C3CEDC|2|50|Cuts the ribbon of one festival gift box.
-32|Gold Key|key|FFD75A|4|200|Fits the lock of a festival chest.
+29|Christmas Stocking|mdi-stocking|FF7A7A|2|50|Each wish at Christmas and New Year brings one. Exchange it for gifts there.
+31|Small Scissors|mdi-content-cut|C3CEDC|2|50|Cuts open one New Year bag.
+32|Gold Key|key|FFD75A|4|200|Opens one festival box.
 33|Wishing Lucky Bag|ra-ammo-bag|FF7A7A|3|200|Make a wish on it at the New Year festival.
 34|Hammer|ra-hammer|C3CEDC|2|50|Cracks one golden egg at the festival.
 48|Quenmar Badge|lightning-sword|8FB8FF|4|100|Proof that you stood against Quenmar. Trade it in while his event runs.
@@ -56,10 +56,11 @@ Black Pearl|circle-of-circles|Stores the heat of a core
 """.strip().split("\n")]
 FORM_FRAGMENTS = [("Re-Light", "sunbeams", "light"), ("Blast-Flame", "fire", "flame"), ("Gale", "feather-wing", "wind"),
                   ("Shock", "lightning-bolt", "storm"), ("Dark-Shine", "moon-sun", "void"), ("Origin", "triforce", "star")]
-CAPSULE_KINDS = [("Bone", "desert-skull", "steel"), ("Claw", "bird-claw", "wind"), ("Core", "reactor", "storm"),
-                 ("Armour", "heavy-shield", "earth"), ("Horn", "horns", "void"), ("Dawn", "sun", "light"),
-                 ("Ember", "small-fire", "flame"), ("Frost", "snowflake", "frost"), ("Comet", "burning-meteor", "star"),
-                 ("Tide", "droplet", "storm")]
+CAPSULE_KINDS = [("Bone", "desert-skull", "steel", "the bones of a monster"), ("Claw", "bird-claw", "wind", "the claws of a monster"),
+                 ("Core", "reactor", "storm", "the core of a monster"), ("Armour", "heavy-shield", "earth", "the armour of a monster"),
+                 ("Horn", "horns", "void", "the horns of a monster"), ("Dawn", "sun", "light", "the first light of a day"),
+                 ("Ember", "small-fire", "flame", "an ember that never dies"), ("Frost", "snowflake", "frost", "a breath of winter"),
+                 ("Comet", "burning-meteor", "star", "a splinter of a comet"), ("Tide", "droplet", "storm", "a wave of the deep sea")]
 
 
 def item(number, kind, name, describe, picture, quality=1, price=0, use=0, value=0, need=0, to=0, scenes=(0, ), icon=None):
@@ -78,8 +79,8 @@ def currencies():
     """Their pictures stand in content/sprites/goods.xml."""
     for number, name, icon, quality, describe in (
         (1, "Diamonds", "diamond", 4, "Buys nearly anything."), (2, "Gold", "gold", 3, "Pays for training and for gear."),
+        (21, "Honour Coins", "Honor Icon", 4, "Won in the arena and in the Spark Tower, spent in the honour mall."),
         (3, "Energy", "Vigor", 2, "Each stage takes some; it comes back over time."),
-        (21, "Honour Coins", "Honor Icon", 4, "Won in the Spark Tower and the arena, spent in the honour mall."),
         (30, "Player Experience", "playerExp", 3, "Raises your own level.")):
         yield item(number, CURRENCY, name, describe, None, quality, icon=icon)
 
@@ -89,7 +90,7 @@ def usable():
                                                ("Top", 8000, 2500), ("Ultimate", 30000, 9000))):
         yield item(4 + i, CHIP, grade + " Experience Chip", "Gives a hero %d experience. Use it on the hero's page." % value,
                    drawn("mdi-memory", RARITY_COLOURS[i], text=NUMERALS[i]), i + 1, price, value=value)
-    for number, size, shape, value in ((9, "Small", "vial", 20), (10, "Large", "potion", 60)):
+    for number, size, shape, value in ((9, "Small", "vial", 20), (10, "Large", "round-bottom-flask", 60)):
         yield item(number, RESTORER, size + " Energy Restorer", "Restores %d energy, even beyond your limit." % value,
                    drawn(shape, "9CF08A", mark="mdi-flash", mark_colour="FFE585"), number - 7, 25 * value, 1, value)
     yield item(24, SELECTOR, "Hero Selector", "Turns into a fragment of a hero that you choose, even of a legend.",
@@ -120,7 +121,7 @@ def materials():
     for number, name, shape, colour, quality, price, describe in MATERIALS:
         yield item(int(number), MATERIAL, name, describe, drawn(shape, colour), int(quality), int(price))
     for i, (name, shape, theme) in enumerate(FORM_FRAGMENTS):
-        yield item(2026 + i, MATERIAL, name + " Fragment", "A shard of Zirel's %s form, won in the trials of form fusion." % name,
+        yield item(2026 + i, MATERIAL, name + " Fragment", "A shard of Zirel's %s form." % name,
                    drawn(shape, COLOURS[theme], mark="mdi-puzzle"), 4, 100)
     for grade, word in enumerate(GRADES):
         for i, (name, shape, use) in enumerate(BUILDING_MATERIALS):
@@ -130,17 +131,17 @@ def materials():
 
 
 def speed_ups():
-    for first, what, mark in ((62, "Building", "ra-hammer"), (84, "Flight", "mdi-airplane")):
+    for first, what, task, mark in ((62, "Building", "building work", "ra-hammer"), (84, "Expedition", "an expedition", "mdi-airplane")):
         for i, (short, minutes) in enumerate((("15m", 15), ("1h", 60), ("3h", 180))):
             yield item(first + i, SPEED_UP, "%s Boost (%s)" % (what, short),
-                       "Takes %d minutes off a %s at your airport." % (minutes, what.lower()),
+                       "Takes %s off %s at your airport." % ({15: "15 minutes", 60: "1 hour", 180: "3 hours"}[minutes], task),
                        drawn("hourglass", RARITY_COLOURS[i + 1], mark=mark, text=short.replace("15m", "¼h")),  # clear of the mark
                        i + 2, 100 * (i + 1), value=minutes)
 
 
 def capsules():
-    for number, (name, mark, theme) in zip(CAPSULES, CAPSULE_KINDS):
-        yield item(number, CAPSULE, name + " Capsule", "Holds the %s of a monster. Two kinds of capsules fuse into a hero." % name.lower(),
+    for number, (name, mark, theme, content) in zip(CAPSULES, CAPSULE_KINDS):
+        yield item(number, CAPSULE, name + " Capsule", "Holds %s. Two kinds of capsules fuse into a hero." % content,
                    drawn("mdi-pill", COLOURS[theme], mark=mark), 4, 100)
     for i, number in enumerate(GROWTH_CAPSULES):
         value = 500 * 4**i

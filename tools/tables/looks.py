@@ -87,6 +87,7 @@ _SKIN_LOOKS = {
     "Neon": "1C1C28 38F8B0 pack", "Royal": "6828A8 FFD040 cape", "Wanderer": "687040 C8A878 scarf",
     "Clockwork": "A87030 584838 cog"}
 _OWN_LOOKS = {
+    5120: "20264C 68E0FF shards",
     5132: "F8F4E4 FFC830 wings halo", 5133: "301848 F868E0 shards", 5134: "78D0F0 FFFFFF shards ring",
     5135: "E8ECF8 3878F0 wings", 5136: "B02830 F0C848 ring", 5137: "186858 C8F8E0 shards studs",
     5138: "F0E8D0 E8A820 wings halo studs"}
@@ -212,8 +213,22 @@ def figure(form):
     hand = joint("Weapon", "0 -.27 .02", joint("Grip", None, trail, turn=xyz(lean, 0, 0)))
     body = joint("Body", "0 .06 0", joint("Head", "0 .51 .01", scale=1.52),
                  *limbs("Arm", "Fore", .06 + .28 * bulk, .44, .28, hand))
+    skirt = [joint("Skirt", "0 .04 0", el("Skirt", knees=["ShinL", "ShinR"]))] if shapes["Skirt"] else []
     return el("template", el("Animator", states="fighter"), el("Figure"), el("object", name="head", at="0 2.45 0"),
-              joint("Hips", "0 .74 0", body, *limbs("Leg", "Shin", .05 + .11 * bulk, -.04, .32)), name="M" + form_model(form))
+              joint("Hips", "0 .74 0", body, *limbs("Leg", "Shin", .05 + .11 * bulk, -.04, .32), *skirt), name="M" + form_model(form))
+
+
+def _backdrop(form):
+    """A hero stands before the theme's colour; a skin, whose head is the same, before the livelier of its own two."""
+    own = look(form)
+    if form not in SKINS or SKINS[form] == SHAPESHIFTER:
+        return "#" + SHINE[own.theme]
+
+    def channels(colour):
+        return [int(colour[i:i + 2], 16) for i in (1, 3, 5)]
+
+    lively = channels(max(own.colours["main"], own.colours["second"], key=lambda c: max(channels(c)) - min(channels(c))))
+    return "#" + "".join("%02X" % round(c * max(1, 160 / max(lively))) for c in lively)  # a dark one is lit up
 
 
 # Those who pose on the fusion screen without being heroes of the roster, and whose figure they borrow.
@@ -229,8 +244,7 @@ def make():
         gear = set(look(form).gear)
         # What is tall would reach the picture's edge.
         middle, span = (1.92, 1.85) if "antlers" in gear else (1.83, 1.65) if _TALL & gear else (1.74, 1.45)
-        pictures.append(el("portrait", name=portrait(form)[:-2], of="M" + name, at=xyz(0, middle, 0), span=span,
-                           back="#" + SHINE[look(form).theme]))
+        pictures.append(el("portrait", name=portrait(form)[:-2], of="M" + name, at=xyz(0, middle, 0), span=span, back=_backdrop(form)))
         pictures.append(el("name", **{"of": portrait(form), "is": portrait(form)[:-2]}))
     names += [el("names", template="M" + form_model(form), also="M%s_pose" % guest) for guest, form in _GUESTS.items()]
     content_file("sets/heroes/figure-names.xml", el("templates", *names))

@@ -97,6 +97,8 @@ class Move:
         return self
 
     def levels(self, kind, first, step):
+        """`first` is what the skill has at level 1, and stands for {first} in the text."""
+        self.text = self.text.replace("{first}", str(first))
         self.row |= dict(AttackType=kind, HurtRateAdd=[first + step * level for level in range(6)])
         return self
 
@@ -181,7 +183,7 @@ def flurry(theme):
 
 
 def awaken(theme):
-    move = Move(theme, "Roar", 1.1, "Awakening", "aura", "Takes a golden form for 10 s, longer with each level: attack +50%, speed +20%.",
+    move = Move(theme, "Roar", 1.1, "Awakening", "aura", "Takes a golden form for {first} s, longer with each level: %s." % buffs.BUFFS[buffs.AWAKENED][2],
                 32, animaEnd=1.2, **UNTOUCHABLE)
     move.row = dict(SkillType=BUFF_SKILL, BuffID=buffs.AWAKENED, BuffTarget=SELF, BuffRatio=100)
     move.objects["Wings_" + theme] = el("light-wings", name="Wings_" + theme, c=move.c, on=False)
@@ -266,7 +268,7 @@ def volley(theme):
 
 def doubles(theme):
     move = Move(theme, "Roar", 1, "Twins", "double-team",
-                "Two doubles fight beside you for 12 s with 35% of your attack, more with each level.", 30, **STEADFAST)
+                "Two doubles fight beside you for 12 s with {first}% of your attack, more with each level.", 30, **STEADFAST)
     points = move.ring("Twin", 6, ((-1, -.3), (1, -.3)))
     move.show(.45, "Twins", el("RoleClone", role="Double_{model}", CloneParent="^", point=points), seconds=.2)
     return move.levels(CLONE_PERCENT, 35, 6).effect("Cast", .05).effect("Pillar", .42)
@@ -292,7 +294,7 @@ def barrage(theme):
 
 
 def sentries(theme):
-    move = Move(theme, "Cast", .9, "Sentries", "doubled", "Two spirits stand by for 8 s and shoot for 40% of your attack, more with each level.",
+    move = Move(theme, "Cast", .9, "Sentries", "doubled", "Two spirits stand by for 8 s and shoot for {first}% of your attack, more with each level.",
                 18, 100, start=24)
     move.show(.44, "Sentries", el("DivideBodySkill", BodyClon=move.themed("Sentry"), point=move.ring("Sentry", 7, ((-1, .3), (1, .3)))))
     return move.levels(CLONE_PERCENT, 40, 6).effect("Cast", .05)
@@ -352,12 +354,12 @@ def _circle(move, area, at="0 0 0"):
 
 
 def spring(theme):
-    move = Move(theme, "Pray", 1, "Spring", "health", "A spring heals all friends in it by 60% of your attack a second for 6 s, more with each level.", 18)
+    move = Move(theme, "Pray", 1, "Spring", "health", "A spring heals all friends in it by {first}% of your attack a second for 6 s, more with each level.", 18)
     return _circle(move, "Spring").levels(HEALING, 60, 12)
 
 
 def scorch(theme):
-    move = Move(theme, "Cast", 1, "Brand", "fire-ring", "A circle ahead sears enemies for 80% of your attack a second for 6 s, more with each level.",
+    move = Move(theme, "Cast", 1, "Brand", "fire-ring", "A circle ahead sears enemies for {first}% of your attack a second for 6 s, more with each level.",
                 16, start=18)
     return _circle(move, "Brand", "0 0 12").levels(ENERGY, 80, 15)
 

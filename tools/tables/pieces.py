@@ -191,7 +191,7 @@ GEAR = {
     Body | cylinder | #7A5638 | -.06 .34 -.27 | .17 .62 .17 | 0 0 24
     Body | cone | shine | -.23 .72 -.27 | .2 .22 .2 | 180 0 -24""",
     # elsewhere
-    "robe": "Hips | taper 0.64 | main | 0 -.27 0 | .84 .62 .72\nHips | torus 0.07 | second | 0 -.57 0 | .86 .8 .74",
+    "robe": "Skirt | taper 0.64 | main | 0 -.31 0 | .84 .62 .72\nSkirt | torus 0.07 | second | 0 -.61 0 | .86 .8 .74",
     "shield": """
     ForeL | gem | second | -.12 -.14 .02 | .56 .7 .12 | 0 90 0
     ForeL | sphere | shine | -.17 -.1 .02 | .1 .18 .18""",

@@ -59,7 +59,7 @@ def daily():
     rows = [row(name, words, DAILY, LEVEL, reward, LevelType=mode, LevelPassedTimes=times)
             for name, words, mode, times, reward in plays]
     rows += [
-        row("Smith", "Strengthen equipment 3 times today.", DAILY, LEVEL, gold(3000), LevelType=SMITHING,
+        row("Smith", "Upgrade equipment 3 times today.", DAILY, LEVEL, gold(3000), LevelType=SMITHING,
             EquipmentLevelUpTimes=3),
         row("Good Start", "Reach 2 of today’s goals.", DAILY, DAILY_COUNT, item(SWEEP_TICKET, 5), DailyAmount=2),
         row("Full Day", "Reach 5 of today’s goals.", DAILY, DAILY_COUNT, item(SUMMON_STONE), DailyAmount=5)]
@@ -71,7 +71,7 @@ def growth():
     rows = [row("Rising Star " + NUMERALS[n], "Reach player level %d." % level, GROWTH, PLAYER, diamonds(10 * level),
                 PlayerLevel=level) for n, level in enumerate(levels)]
     return rows + [
-        row("Master Smith " + NUMERALS[n], "Strengthen equipment %d times." % times, GROWTH, EQUIPMENT,
+        row("Master Smith " + NUMERALS[n], "Upgrade equipment %d times." % times, GROWTH, EQUIPMENT,
             item(ENERGY_CORE, 10 + times // 5), EquipmentLevelUpTimes=times, AwardPlayerExp=40)
         for n, times in enumerate((10, 30, 60, 120, 250, 500))]
 
@@ -126,7 +126,7 @@ def hero_stars(name, stars, reward):
 
 
 def smith(name, times, reward):
-    return step(name, counted(times, "Strengthen a piece of equipment.", "Strengthen equipment %d times."), EQUIPMENT,
+    return step(name, counted(times, "Upgrade a piece of equipment.", "Upgrade equipment %d times."), EQUIPMENT,
                 reward, EquipmentLevelUpTimes=times)
 
 

@@ -77,10 +77,15 @@ def promises(level):
     lines = [text for since, (_, text) in PRIVILEGES.items() if since <= level] + [
         text % values[column] for column, text in (
             ("addEnergyCeiling", "Energy limit +%d"), ("expMulitple", "Hero experience x%.1f"), ("coinMulitple", "Gold from stages x%.1f"),
-            ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Extra arena fights a day: %d"),
+            ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Arena fights to buy a day: %d0"),
             ("addCoinExchangeTimes", "Gold exchanges a day: %d"), ("addSkinRefreshTimes", "Skin discount redraws a day: %d"),
             ("addTownTimes", "Spark Tower entries +%d"), ("addBigboss", "Guard missions +%d")) if values[column]]
     return lines if level else []
+
+
+# Of a VIP level's pack: item, count a level, and what one costs in diamonds elsewhere in the game.
+VIP_PACK = [(23, 1, 320), (200, 5, 400 / 30), (18, 10, 0.2)]
+VIP_PACK_PRICE, VIP_PACK_WORTH = 150, int(sum(count * worth for _, count, worth in VIP_PACK))
 
 
 def vip_row(level):
@@ -90,8 +95,9 @@ def vip_row(level):
     return dict(vipId=level, totalMoney=VIP_MONEY[level - 1], vipName="VIP%d" % level, describNew="\\n".join(new),
                 describOld="\\n".join(line for line in promises(level) if line not in new), awardValue=worth,
                 freeAwardList=",".join(award), **bonus(level), addPrivilege=PRIVILEGES.get(level, ("", ))[0], headBox=level,
-                giftValue=500 * level, giftPrice=150 * level, giftDiscount="7",
-                vipGiftList="23=%d,200=%d,18=%d" % (level, 5 * level, 10 * level))
+                giftValue=VIP_PACK_WORTH * level, giftPrice=VIP_PACK_PRICE * level,
+                giftDiscount="%.1f" % (10 - 10 * VIP_PACK_PRICE / VIP_PACK_WORTH),
+                vipGiftList=",".join("%d=%d" % (item, count * level) for item, count, _ in VIP_PACK))
 
 
 def vip():

@@ -44,7 +44,7 @@ def box(colour, mark, text=None, shape=None):
 
 def gear_packs():
     runes = [list(range(1004 + q, 1036, 4)) for q in range(3)]
-    yield Pack(4001, RUNES, "Crystal Pack", "Three lesser crystals, and a superior one for certain.", box("9CF08A", "rune-stone"),
+    yield Pack(4001, RUNES, "Crystal Pack", "A superior crystal for certain, and three lesser ones or dust.", box("9CF08A", "rune-stone"),
                [Group([1001, 1002, 1003] + runes[0] + runes[1], 3, [1]), Group(runes[2], 1, [1])])
     pieces = [[row["ID"] for row in equipment.pieces() if row["Quality"] == q] for q in range(7)]
     for i, numeral in enumerate(items.NUMERALS[:3]):
@@ -126,9 +126,9 @@ BOXES = [
     ("Morgrath Arc Pack", "The storm monster, and his Arc skin.", None, {2018: 300, 5120: 1, 8: 500, 2032: 20000}),
     ("Six-Star Hero Pack", "Takes any hero straight to the top.", None, {17: 1, 2: 500000}),
     ("SS Hero Economy Pack", "Dark Umbrak, ready for five stars.", None, {2014: 80, 16: 1}),
-    ("Orange Equipment Pack", "Each pack holds a legendary piece.", 600, {4004: 2}),
-    ("Orange Zecter Pack", "Each pack holds a four-star zecter.", 600, {4007: 2}),
-    ("Orange Card Pack", "Each pack holds a four-star card.", 600, {4010: 2}),
+    ("Legendary Equipment Pack", "Each pack holds a legendary piece.", 600, {4004: 2}),
+    ("Four-Star Zecter Pack", "Each pack holds a four-star zecter.", 600, {4007: 2}),
+    ("Four-Star Card Pack", "Each pack holds a four-star card.", 600, {4010: 2}),
     ("Ultimate Experience Pack", "Levels now, and sweeps for later.", 500, {8: 10, 20: 30}),
     ("Universal Fragment Pack", "Fragments of the hero you choose.", 400, {200: 30}),
     ("Small Top-Up Pack", "A little of everything.", None, {1: 600, 22: 5, 7: 5})]

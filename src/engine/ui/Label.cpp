@@ -10,7 +10,7 @@ namespace engine {
 ENUM(TextAlign, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight);
 
 struct Label::Kept {
-    std::string text;
+    std::string text, topic;
     bool typed;
     TextStyle style;
     Vec2 box;
@@ -27,10 +27,17 @@ static bool Same(const TextStyle& a, const TextStyle& b) {
            a.bold == b.bold && a.color == b.color;
 }
 
+/// A topic was asked as "topic|text".
+static bool IsAnswered(const std::string& asked, const std::string& topic, const std::string& text) {
+    if (topic.empty()) return asked == text;
+    return asked.size() == topic.size() + 1 + text.size() && asked.starts_with(topic) &&
+           asked.ends_with(text);
+}
+
 const std::string& Label::Drawn() const {
     if (typed) return text;
-    if (asked_ != text) {
-        asked_ = text;
+    if (!IsAnswered(asked_, topic, text)) {
+        asked_ = topic.empty() ? text : topic + "|" + text;
         answer_ = Catalogue::Say(text, topic);
     }
     return answer_;
@@ -40,9 +47,9 @@ const TextLayout& Label::Lay(std::unique_ptr<Kept>& kept, Vec2 box, bool measure
     // Alpha is left to the painter, so that fading lays no text out again.
     TextStyle style{size, minSize, lineSpacing, align, wrap, markup, bestFit, bold, color.WithAlpha(1)};
     if (measure) style.bestFit = false, style.wrap = box.x > 0;
-    if (!kept || kept->text != text || kept->typed != typed || !Same(kept->style, style) ||
-        !(kept->box == box) || kept->pixelsPerUnit != pixelsPerUnit)
-        kept.reset(new Kept{text, typed, style, box, pixelsPerUnit,
+    if (!kept || kept->text != text || kept->topic != topic || kept->typed != typed ||
+        !Same(kept->style, style) || !(kept->box == box) || kept->pixelsPerUnit != pixelsPerUnit)
+        kept.reset(new Kept{text, topic, typed, style, box, pixelsPerUnit,
                             TextLayout::Lay(Drawn(), style, box, pixelsPerUnit)});
     return kept->layout;
 }

@@ -170,6 +170,7 @@ void BackpackManager::DrawInfo() {
              {std::pair{"Name", detail.rows[row].name}, {"Value", detail.rows[row].value}}) {
             Ref<Label> label = ShowAttribute->Child(row)->Find(part)->Get<Label>();
             label->SetText(text);
+            label->topic = ButtonID == Tab::Zecters ? "zecter" : "";  // their stats are shares
             label->SetColor(detail.rows[row].isSkill ? Color::Red : Color::Green);
         }
         ShowAttribute->Child(row)->SetOn(true);

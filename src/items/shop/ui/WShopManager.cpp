@@ -2,8 +2,10 @@
 
 #include "engine/ui/Controls.h"
 #include "items/Deals.h"
+#include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/VideoSupport.h"
+#include "items/rows/ItemData.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
@@ -90,6 +92,8 @@ void WShopManager::ShowShopPanel(const std::string& shopName) {
 void WShopManager::ShowHorCountUI() {
     GloryMoneyBg->Child(0)->Get<Label>()->SetText(
         NumberText(ItemsManager::GetItems(AllItems::HonorCurrency)));
+    GloryMoneyBg->Find("About")->Get<Label>()->SetText(
+        ItemDataManager::Instance()->getItemInfo(AllItems::HonorCurrency)->Describe);
 }
 
 void WShopManager::BtnRecharge() { ShowPanel(PanelName::ChargePanel_Window); }
