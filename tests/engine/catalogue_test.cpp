@@ -121,10 +121,15 @@ TEST_F(CatalogueTest, ASpanOfTimeIsDrawnAsShortAsItIs) {
     const struct {
         const char *given, *said;
     } cases[] = {
-        {"00:00:07", "0:07"},       {"00:04:23", "4:23"},
-        {"01:04:23", "1:04:23"},    {"23:59:59", "23:59:59"},
-        {"105:59:49", "4d 9h 59m"}, {"00:04:23 ago", "00:04:23 ago"},
-        {"Over", "It is over"},     {"", ""},
+        {"00:00:07", "0:07"},
+        {"00:04:23", "4:23"},
+        {"01:04:23", "1:04:23"},
+        {"23:59:59", "23:59:59"},
+        {"105:59:49", "4d 9h 59m"},
+        {"4:5", "4:05"},
+        {"00:04:23 ago", "00:04:23 ago"},
+        {"Over", "It is over"},
+        {"", ""},
     };
     for (auto& c : cases) EXPECT_EQ(Catalogue::Say(c.given, "span"), c.said) << c.given;
     EXPECT_EQ(Catalogue::Say("0:54:00", "box"), "54:00");

@@ -223,7 +223,12 @@ TEST_F(Growth, AScrollRaisesSeveralStarsForOnePayment) {
     Hold(AllItems::TwoStarScroll, 2);
     OpenHero();
     std::string before = std::to_string(ToInt(Hero()->HP));
-    Tap({"advancedButton", "BtnScroll", "Advanced_1"});
+    Tap({"advancedButton", "BtnScroll"});
+    Wait(0.5f);
+    ScreenDriver::PressKey("Return");
+    ASSERT_TRUE(KeyFocus());
+    EXPECT_EQ(KeyFocus()->Name(), "Advanced_0") << "no scroll is chosen yet";
+    Tap({"Advanced_1"});
     Shot("hero-scrolls");
     Tap({"ChioceAdvanced"});
     Shot("hero-scroll-sure");

@@ -102,7 +102,7 @@ def passives(theme, turn):
         REVIVAL,
         _passive("Scars", "crossed-bones", "For each tenth of your health lost", 14, buffs.SCARS, 0, ConditionNum=10),
         FURIOUS,
-        _passive("Veil", "player-dodge", "After a dodge, up to 4 stacks", 19, buffs.BLUR, 10, ConditionNum=4),
+        _passive("Veil", "hood", "After a dodge, up to 4 stacks", 19, buffs.BLUR, 10, ConditionNum=4),
         _passive("Purity", "droplets", "When a harmful effect strikes you", 21, buffs.CLEANSE, 2, 50),
         _passive("Fang", "tooth", "On a critical hit, up to 3 stacks", 22, buffs.POISON, 5, 100, m.OTHER_SIDE, ConditionNum=3),
         _passive("Rhythm", "energise", "On each hit, up to 5 stacks", 23, buffs.SPARK, 5, 50, ConditionNum=5),

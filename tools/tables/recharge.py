@@ -25,7 +25,7 @@ CHARGE_POINTS = [
     (38, 30, 4.99, "Monthly skin card", {90038: 1}), (39, 68, 9.99, "Great beasts pack", {90006: 1}),
     (40, 68, 9.99, "Lumaron brothers pack", {90007: 1}), (41, 68, 9.99, "Isembar pack", {90016: 1}),
     (42, 6, 0.99, "Luck points", {90040: 1}), (43, 68, 9.99, "Legend membership", {90041: 1}),
-    (44, 6, 0.99, "Ten levels", {90011: 1}), (101, 68, 9.99, "Small Top-Up Pack", {7010: 1})]
+    (44, 6, 0.99, "Up to ten levels", {90011: 1}), (101, 68, 9.99, "Small Top-Up Pack", {7010: 1})]
 MONTH_CARDS = (10, 15, 38)
 # Yuan, VIP level and goods. An order that comes late gets the same from the catalogue in DealFailedPay.cpp.
 DAILY_PACKS = [(1, 0, {18: 40, 19: 40, 5: 40, 2: 40000}), (3, 1, {2032: 100, 200: 40, 6: 20, 2: 100000}),
@@ -72,6 +72,9 @@ def bonus(level):
                 addBigboss=level // 4)
 
 
+UPLOADS = (1, 2, 3, 3, 3, 4, 4, 4, 4, 5, 5, 5)  # a day, by VIP level
+
+
 def promises(level):
     values = bonus(level)
     lines = [text for since, (_, text) in PRIVILEGES.items() if since <= level] + [
@@ -79,7 +82,8 @@ def promises(level):
             ("addEnergyCeiling", "Energy limit +%d"), ("expMulitple", "Hero experience x%.1f"), ("coinMulitple", "Gold from stages x%.1f"),
             ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Arena fights to buy a day: %d0"),
             ("addCoinExchangeTimes", "Gold exchanges a day: %d"), ("addSkinRefreshTimes", "Skin discount redraws a day: %d"),
-            ("addTownTimes", "Spark Tower entries +%d"), ("addBigboss", "Guard missions +%d")) if values[column]]
+            ("addTownTimes", "Spark Tower entries +%d"), ("addBigboss", "Guard missions +%d")) if values[column]] + [
+        "Gifts for time played x2", "Cloud uploads a day: %d" % UPLOADS[level - 1]]
     return lines if level else []
 
 

@@ -185,8 +185,8 @@ def chest_page(_, name, count, usual, rare, roll, sure):
     for tiers, once, of_ten in ((rare, (100 - roll) / 101, sure / 10), (usual, (roll + 1) / 101, 1 - sure / 10)):
         for one in sorted(tiers, reverse=True):
             share = len(summoned(one)) / len(summoned(*tiers))
-            lines.append(("Hero of grade %s" % GRADE_OF_TIER[one], "%s in one, %s in ten" % (percent(once * share), percent(of_ten * share))))
-    return name, lines, "Each draw gives %d fragments of one hero. Of ten draws, exactly %d %s of grade %s." % (
+            lines.append(("Hero of grade %s" % GRADE_OF_TIER[one], "%s (ten at once: %s)" % (percent(once * share), percent(of_ten * share))))
+    return name, lines, "Each summon gives %d fragments of one hero. Of ten at once, exactly %d %s of grade %s." % (
         count, sure, "is" if sure == 1 else "are", GRADE_OF_TIER[rare[0]])
 
 

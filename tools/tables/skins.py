@@ -16,8 +16,8 @@ def level(rarity, number):
 
 
 # By rarity: the name of its tag, its word, its colour, and its bonus in percent (as SkinDataManager has it).
-RARITIES = {1: ("RareTag", "Ordinary", "3FA066", 0), 2: ("ExcellenceTag", "Excellent", "3F7FD8", 8),
-            3: ("EpicTag", "Epic", "8A55D8", 10), 4: ("LegendTag", "Legend", "E08A2C", 12)}
+RARITIES = {1: ("RareTag", "Good", "3FA066", 0), 2: ("ExcellenceTag", "Rare", "3F7FD8", 8),
+            3: ("EpicTag", "Epic", "8A55D8", 10), 4: ("LegendTag", "Legendary", "E08A2C", 12)}
 
 
 def text(words, inset, colour="FFFFFF"):
@@ -27,7 +27,7 @@ def text(words, inset, colour="FFFFFF"):
 def rarity_pictures():
     for rarity, (tag, word, colour, bonus) in RARITIES.items():
         light, dark = "#" + mix(colour, "FFFFFF", 0.5), "#" + mix(colour, INK, 0.65)
-        yield sprite(tag, layer("box", inset=1, radius=12, fill="#" + colour, line=light, width=1.5), text(word, "12 6 12 6" if word == "Excellent" else "8 3 8 5"), size="96 26")
+        yield sprite(tag, layer("box", inset=1, radius=12, fill="#" + colour, line=light, width=1.5), text(word, "12 6 12 6" if word == "Legendary" else "8 3 8 5"), size="96 26")
         yield '  <sprite name="skin-cell-%d" size="64 64" border="18">%s</sprite>' % (
             rarity, layer("box", inset=1, radius=14, fill="#" + mix(colour, INK, 0.3), to=dark, line="#" + colour, width=2))
         if bonus:

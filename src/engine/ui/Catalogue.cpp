@@ -176,7 +176,8 @@ std::string ShareText(const std::string& text, bool whole = false) {
 
 std::string Catalogue::Say(const std::string& text, const std::string& topic) {
     if (topic == "span")
-        if (std::string span = SpanText(text); !span.empty()) return span;
+        for (const std::string& clock : {text, "0:" + text})  // "4:5" is 4 minutes and 5 seconds
+            if (std::string span = SpanText(clock); !span.empty()) return span;
     if (topic == "share") return ShareText(text, true);
     Book& book = TheBook();
     if (!book.isRead)

@@ -184,25 +184,22 @@ struct KeyTargets {
 
 static KeyTargets MainActions() {
     KeyTargets found;
-    for (const char* kind : {"main", "good"}) {
-        const List<Ref<MainAction>> marks = Marks(kind);
-        if (marks.empty()) continue;
-        if (std::ranges::all_of(marks, &MainAction::idle)) {
-            for (auto& choice : Marks("choice")) found.controls.emplace_back(TouchedFrom(&choice->Owner()));
-            if ((found.onlyFocus = !found.controls.empty())) break;
-        }
-        for (auto& action : marks) {
-            Ref<Object> control = TouchedFrom(&action->Owner());
-            // It may be marked twice: by its layout, and by a tutorial that points at it.
-            if (found.controls.Contains(control)) continue;
-            if (!action->forGood || (chosenOn && chosenOn == PanelOf(*control)))
-                found.controls.push_back(control);
-            else
-                found.waits = true;
-        }
-        break;  // no green one steps in for a golden one that waits
+    List<Ref<MainAction>> marks = Marks("main");
+    if (marks.empty()) marks = Marks("good");  // none steps in for a golden one that waits
+    if (std::ranges::all_of(marks, &MainAction::idle)) {
+        for (auto& choice : Marks("choice")) found.controls.emplace_back(TouchedFrom(&choice->Owner()));
+        if ((found.onlyFocus = !found.controls.empty())) return found;
     }
-    found.onlyFocus |= found.controls.Count() > 1;
+    for (auto& action : marks) {
+        Ref<Object> control = TouchedFrom(&action->Owner());
+        // It may be marked twice: by its layout, and by a tutorial that points at it.
+        if (found.controls.Contains(control)) continue;
+        if (!action->forGood || (chosenOn && chosenOn == PanelOf(*control)))
+            found.controls.push_back(control);
+        else
+            found.waits = true;
+    }
+    found.onlyFocus = found.controls.Count() > 1;
     return found;
 }
 

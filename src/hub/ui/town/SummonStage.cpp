@@ -10,6 +10,7 @@
 #include "recharge/ui/AdsMainManager.h"
 #include "shell/AudioManager.h"
 #include "shell/Scene3DManager.h"
+#include "shell/TutorialSystem.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 
@@ -43,6 +44,11 @@ void SummonStage::OnShown() {
         OnLightVariationAppear();
     else
         OnLightVariationDisappera();
+}
+
+void SummonStage::OnFrame() {
+    // The guide leads to the summons that stand here.
+    if (apperaLightVariation && TutorialState::TutorialPlaying) OnLightVariationDisappera();
 }
 
 void SummonStage::OnHidden() {

@@ -21,6 +21,7 @@ public:
 private:
     void OnCreated() override;
     void OnShown() override;
+    void OnFrame() override;
     void OnHidden() override;
     void SwapModel();
     void StartSwappingModels();
