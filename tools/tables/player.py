@@ -148,7 +148,7 @@ def journey():
         lesson("Setting Out", "Take the first step of the journey.", 1, item(SMALL_CHIP, 5)),
         lesson("A Little Stronger", "Learn how experience chips raise a hero.", 2, gold(3000)),
         stage("Among Mossy Stones", 2, item(EQUIPMENT_PACK)),
-        lesson("What the Bag Holds", "Have a look into your bag.", 4, diamonds(30)),
+        lesson("What the Bag Holds", "Learn what your bag is for.", 4, diamonds(30)),
         lesson("Dressed for Battle", "Learn how a hero puts on equipment.", 3, item(ENERGY_CORE, 5)),
         stage("The Raiders’ Camp", 3, item(MIDDLE_CHIP, 3)),
         hero_level("Finding Your Feet", 5, item(FRAGMENTS, 10)),
