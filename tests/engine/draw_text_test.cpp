@@ -73,7 +73,7 @@ TEST(Text, ReadsMarkup) {
     style.color = {0.5f, 0.5f, 0.5f, 1};
     // Pure colours come out lighter, to be read on dark panels.
     const Color own = style.color, red{1, 0.33f, 0.33f, 1}, half{0.33f, 0.33f, 1, 128 / 255.0f},
-                white{1, 1, 1, 1};
+                white{1, 1, 1, 1}, gain{0.48f, 0.88f, 0.5f, 1};
     // Each letter: itself, its colour and its size.
     struct Seen {
         char letter;
@@ -88,6 +88,7 @@ TEST(Text, ReadsMarkup) {
         {"a<color=#FF0000>b</color>c", {{'a', own, 24}, {'b', red, 24}, {'c', own, 24}}},
         {"<color=#F00>a<color=#0000ff80>b</color>c</color>d",
          {{'a', red, 24}, {'b', half, 24}, {'c', red, 24}, {'d', own, 24}}},
+        {"<color=#00FF00>a</color><color=#7FFF00>b", {{'a', gain, 24}, {'b', gain, 24}}},
         {"<color=#FF0000FF>a<size=30>b", {{'a', red, 24}, {'b', red, 30}}},
         {"<color=white><size=30>a</color>b</size>c", {{'a', white, 30}, {'b', own, 30}, {'c', own, 24}}},
         {"<COLOR=\"White\">a</COLOR>", {{'a', white, 24}}},

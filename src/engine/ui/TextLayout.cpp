@@ -71,8 +71,11 @@ bool ReadColor(std::string_view text, Color& to) {
     return false;
 }
 
-/// Pure colours glare, or sink into dark panels: they get as much white as the named ones have.
+/// Pure colours glare, or sink into dark panels: they get as much white as the named ones have. Green glares
+/// most, and becomes the green of gains.
 Color Readable(Color c) {
+    constexpr Color kGain{0.48f, 0.88f, 0.5f, 1};
+    if (c.g > 0.8f && c.r < 0.55f && c.b < 0.1f) return kGain.WithAlpha(c.a);
     constexpr float kWhite = 0.33f;
     const bool pure = std::min({c.r, c.g, c.b}) < 0.05f && std::max({c.r, c.g, c.b}) > 0.85f;
     return pure ? Lerp(c, Color::White, kWhite).WithAlpha(c.a) : c;
