@@ -8,6 +8,7 @@
 #include "battle/skills/objects/SmallSkills.h"
 #include "engine/anim/Animator.h"
 #include "engine/physics/Collider.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderers.h"
@@ -265,6 +266,20 @@ TEST_F(BattleCamera, FollowsTheHeroAndLooksWhereItRuns) {
     EXPECT_FALSE(rig->Lookat);
     Wait(0.3f);
     EXPECT_TRUE(rig->Lookat);
+}
+
+TEST_F(BattleCamera, LooksUpForABossWhoKeepsHisDistance) {
+    constexpr float kBarsEnd = 0.13f;  // of two bosses, as a part of the screen
+    Begin({5001});
+    const Ref<Camera> camera = CameraManager::getInstance()->MainCamera;
+    const float rest = camera->Owner().LocalRotation().Angles().x;
+    const Ref<Enemy> boss = Dummy(0, 25, 5013);
+    Wait(2);
+    EXPECT_GT(1 - camera->WorldToScreen(boss->head->Position()).y / Device::ScreenSize().y, kBarsEnd);
+    EXPECT_LT(camera->Owner().LocalRotation().Angles().x, rest - 1);
+    boss->Owner().SetPosition(home + Vec3{0, 0, 6});
+    Wait(2);
+    EXPECT_NEAR(camera->Owner().LocalRotation().Angles().x, rest, 0.1f);
 }
 
 TEST_F(BattleCamera, AFinisherLeavesNoEffectBehindWhetherItEndsOrIsCutShort) {

@@ -5,6 +5,7 @@
 #include "battle/Hud.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
+#include "battle/enemies/Enemy.h"
 #include "battle/skills/Casters.h"
 #include "battle/skills/camera/CameraEffects.h"
 #include "battle/stage/LevelManger.h"
@@ -53,6 +54,7 @@ void CameraManager::OnFirstFrame() {
     if (PlayerManager::Instance && !PlayerManager::Instance->playerBitthPoint.empty())
         Owner().SetPosition(PlayerManager::Instance->playerBitthPoint[0]->Position());
     SetUpQuality();
+    restPitch_ = MainCamera->Owner().LocalRotation().Angles().x;
     blur = MainCamera->Owner().Get<Blur>();
     MotionBlurClose();
 }
@@ -69,7 +71,9 @@ void CameraManager::OnLateFrame() {
         !PlayerManager::curPlayer)
         return;
     PlayEntrance();
-    if (Casters::BattleRuns()) Follow();
+    if (!Casters::BattleRuns()) return;
+    Follow();
+    ShowBossesHeads();
 }
 
 void CameraManager::PlayEntrance() {
@@ -101,6 +105,24 @@ void CameraManager::Follow() {
     const Ref<Object>& anchor = back ? BackPoint : heading < 45 ? FrontPoint : side;
     lens.SetLocalPosition(
         SmoothDamp(lens.LocalPosition(), anchor->LocalPosition(), velocity, back ? 0.4f : 1));
+}
+
+/// The head of a boss who keeps his distance would be behind the health bars: the camera looks up for him.
+void CameraManager::ShowBossesHeads() {
+    constexpr float kHighestHead = 13, kMostRaised = 8, kHaste = 4;  // degrees above the middle; a second
+    if (!LevelManger::Instance) return;
+    Object& lens = MainCamera->Owner();
+    const Vec3 eye = lens.Position(), ahead = Normalized(Vec3{lens.Forward().x, 0, lens.Forward().z});
+    float pitch = restPitch_;
+    for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys) {
+        if (!enemy || !enemy->Owner().IsOn() || !enemy->IsBoss() || !enemy->head) continue;
+        const Vec3 way = enemy->head->Position() - eye;
+        const float below = Angle(ahead, ahead * Dot(way, ahead) + Vec3{0, way.y, 0});
+        pitch = std::min(pitch, below + kHighestHead);
+    }
+    pitch = std::max(pitch, restPitch_ - kMostRaised);
+    const float now = lens.LocalRotation().Angles().x;
+    lens.SetLocalRotation(Quat::Euler({Lerp(now, pitch, 1 - std::exp(-kHaste * Time::Delta())), 0, 0}));
 }
 
 void CameraManager::Shark(float duration, Vec3 strength, int count, bool iscomplete) {

@@ -48,5 +48,7 @@ private:
     void SetUpQuality();
     void PlayEntrance();
     void Follow();
+    void ShowBossesHeads();
     Tween zoom_;
+    float restPitch_ = 0;  ///< degrees down, while no boss stands far up the arena
 };

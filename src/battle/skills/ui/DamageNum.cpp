@@ -2,6 +2,7 @@
 
 #include "battle/actors/OverHead.h"
 #include "battle/skills/Casters.h"
+#include "battle/stage/LevelManger.h"
 #include "engine/platform/Device.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -14,6 +15,10 @@ void DamageNum::Init(Ref<Object> target, int num) {
 }
 
 void DamageNum::OnFrame() {
+    // In the close-up of a boss it would float over nobody.
+    if (LevelManger::Instance && LevelManger::Instance->bossCamera &&
+        LevelManger::Instance->bossCamera->IsOn())
+        return Owner().SetOn(false);
     if (!Casters::BattleRuns() || !headtarget || !headtarget->IsOn()) return;
     Ref<Camera> camera = Camera::Main();
     if (!camera) return;

@@ -245,6 +245,7 @@ void FightingPanelManager::OpenBossBlood(int bossId) {
     if (!bar) return;
     bar->Owner().SetOn(true);
     bar->SetValue(1);
+    SceneName->Owner().Parent()->SetOn(false);  // the bars move up to its place
 }
 
 void FightingPanelManager::UpdateBossBoold(int CurrentBoold, int TotalBoold, int bossId) {
