@@ -278,7 +278,7 @@ def challenges():
         side_stage(200 + i, "T-%d" % (i + 1), "Tower of " + name, "%s keeps the top of this tower." % hero_name(boss),
                    15 + 8 * i, "SparkTower", [boss], 1 + i // 2, drops=[(TOWER_PACKS[i // 3], 100)], gold=3000 + 1200 * i)
     for i in range(5):
-        side_stage(801 + i, "C-%d" % (i + 1), "Pursuit %d" % (i + 1), "%s is wanted. Bring the chase to an end." %
+        side_stage(801 + i, "C-%d" % (i + 1), "Chase Order %d" % (i + 1), "%s is wanted. Bring the chase to an end." %
                    hero_name(5028 + i), 20 + 10 * i, "ProvingGround", [5028 + i], 1 + i,
                    foe_level=(20, 30, 40, 50, 54)[i], drops=[(26, 100)])
 
