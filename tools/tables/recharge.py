@@ -83,7 +83,8 @@ def promises(level):
             ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Arena fights to buy a day: %d0"),  # ten at once
             ("addCoinExchangeTimes", "Gold exchanges a day: %d"), ("addSkinRefreshTimes", "Skin discount redraws a day: %d"),
             ("addTownTimes", "Spark Tower entries +%d"), ("addBigboss", "Guard duties +%d")) if values[column]] + [
-        "Gifts for time played x2", "Cloud uploads a day: %d" % UPLOADS[level - 1]]
+        "Gifts for time played x2", "Cloud uploads a day: %d" % UPLOADS[level - 1],
+        "Cloud downloads a month: +%d" % level]
     return lines if level else []
 
 
