@@ -86,7 +86,7 @@ def promises(level):
             ("addCoinExchangeTimes", "Gold exchanges a day: %d"), ("addSkinRefreshTimes", "Skin discount redraws a day: %d"),
             ("addTownTimes", "Spark Tower entries +%d"), ("addBigboss", "Guard duties +%d")) if values[column]] + [
         "Chase orders a day: %d" % CHASE_ORDERS[level - 1], "Gifts for time played x2", *["Sign-in rewards x2"] * (level > 1),
-        "Cloud uploads a day: %d" % UPLOADS[level - 1]]
+        "Cloud uploads a day: %d" % UPLOADS[level - 1], "Cloud downloads a month: +%d" % level]
     return lines if level else []
 
 
