@@ -134,7 +134,7 @@ TEST_F(Shop, StonesThatAreShortAreBoughtAndThenSummonTen) {
     EXPECT_EQ(TextAt("Offer/Buy/Cost"), "Total price:1600");
     Shot("shop-buy-stones");
     Tap("Offer/Buy");
-    EXPECT_EQ(Question(), "diamondInsufficient quantity, \ngo to gopurchase？");
+    EXPECT_EQ(Question(), "diamondInsufficient quantity, \ngo to gopurchase？\n1600/1599");
     Tap("cancel");
     Ref<Label> price = ScreenDriver::Find("Offer/Buy/Cost/Num")->Get<Label>();
     EXPECT_EQ(price->color, Cost::kShort);
@@ -253,7 +253,7 @@ TEST_F(Shop, EachChestShowsItsOwnGoodsAndTheOddsThatAreDrawn) {
         Tap("rateButton");
         Shot(std::string("shop-chances-") + page);
         const GiftData& gift = *GiftDataManager::Instance()->getGiftData(once);
-        const std::string rare = FixedText((100 - gift.GoodChance[0]) * 100 / 101.0, 1) + "% in one";
+        const std::string rare = FixedText((100 - gift.GoodChance[0]) * 100 / 101.0, 1) + "% (ten";
         EXPECT_TRUE(Seen(page));
         EXPECT_TRUE(TextAt(std::string(page) + "/Row0/Value").starts_with(rare)) << rare;
         Tap("RateShow_Window/Close");
