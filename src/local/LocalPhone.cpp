@@ -8,6 +8,9 @@
 #include "local/LocalChatServer.h"
 #include "local/LocalOrders.h"
 #include "local/LocalService.h"
+#include "recharge/LateLevels.h"
+#include "recharge/Offers.h"
+#include "recharge/OpenOrders.h"
 #include "sdk/LJavaInterface.h"
 #include "sdk/LTolvane.h"
 #include "sdk/PhonePages.h"
@@ -124,6 +127,14 @@ void LocalPhone::Answer(const std::string& operation, const std::string& object,
     for (int i = 0; i < reaction.copies; i++) Bridge::SendLater(reaction.delay, object, method, text);
 }
 
+/// The store's name for ten levels can't know for how many there is room.
+static std::string NameOf(const JsonValue& pay) {
+    List<int> heroes;
+    if (pay["cId"].Text() == NumberText(LateLevels::kChargePoint))
+        heroes = OpenOrders::About(LateLevels::kChargePoint);
+    return heroes.empty() ? pay["name"].Text() : Offers::TenLevelsInWords(heroes[0]);
+}
+
 PhoneValue LocalPhone::Call(const std::string& className, const std::string& operation,
                             const PhoneArguments& arguments) {
     calls_.push_back({className, operation, arguments});
@@ -166,7 +177,7 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
     if (operation == "setProducts") LocalOrders::ReportOpen();
     if (operation == "Buy") {
         JsonValue pay = JsonValue::Parse(first);
-        Charge(pay["name"].Text(), pay["price"].Float(), [=, this](bool yes) {
+        Charge(NameOf(pay), pay["price"].Float(), [=, this](bool yes) {
             if (!yes)
                 return Answer(
                     operation, last, "OnFail",

@@ -111,3 +111,11 @@ Deal Offers::TenLevels(int heroId) {
     deal.show = {};
     return deal;
 }
+
+std::string Offers::TenLevelsInWords(int heroId) {
+    const Shared<HeroData> hero = RoleDataManager::Instance()->FindRoleInRolelist(heroId);
+    const int reached = std::min(hero->MaxLevel(), hero->Level + kLevelsAtOnce);
+    return hero->RoleName + " rises from level " + NumberText(hero->Level) + " to " + NumberText(reached) +
+           "." + (reached < hero->Level + kLevelsAtOnce ? "\nThat is the top for now." : "") +
+           (hero->RoleExp > 0 ? "\nThe new level begins at 0%." : "");
+}

@@ -34,6 +34,8 @@ Deal Isembar();
 Deal Quorlen();
 constexpr int kLevelsAtOnce = 10;  ///< fewer where the hero's stars allow no more
 Deal TenLevels(int heroId);
+/// What they would do for the hero now, for the store's question.
+std::string TenLevelsInWords(int heroId);
 
 /// What a paid order of a charge point brings. Some sell nothing.
 Deal OfCharge(int chargeId);

@@ -85,7 +85,7 @@ Set {{a}
 TEST_F(CatalogueTest, ALabelKeepsItsTextAndDrawsTheOther) {
     Write(
         "取消\n  Cancel, please\n{n}分\n  {n} points\nminutes|{n}分\n  {n} min\n"
-        "cost|{n}/{n2}\n  {n2}/{n}\n");
+        "cost|{n}/{n2}\n  {n2}/{n}\nfragments|{hero}\n  Fragments of {hero}\n");
     Ref<Object> object = Object::Make("Text");
     Ref<Label> label = object->Add<Label>();
     label->SetText("取消");
@@ -102,6 +102,9 @@ TEST_F(CatalogueTest, ALabelKeepsItsTextAndDrawsTheOther) {
     label->topic = "minutes";
     label->SetText("12/500");
     EXPECT_EQ(label->Drawn(), "12/500");
+    label->topic = "fragments";
+    label->SetText("取消");
+    EXPECT_EQ(label->Drawn(), "Fragments of Cancel, please");
     label->topic = "cost";
     label->SetText("12/501");
     EXPECT_EQ(label->Drawn(), "501/12") << "with a topic numbers alone are looked up, too";

@@ -31,6 +31,8 @@ TEST_F(Deeds, ADailyGoalCountsPaysOnceAndComesAgain) {
     AchievementManager::Instance()->BtnComplete(0);
     EXPECT_EQ(Held(AllItems::Gold) - gold, 3000);
     EXPECT_EQ(TextAt("PopLayer/Main/Text"), "Coin X3000");
+    Tap("Achievement_0/Goto");
+    EXPECT_TRUE(IsShown(P::AchievementPanel)) << "a second tap at the claim leads nowhere";
     Shot("deeds-reward");
     Tap("PopLayer/Sure");
     EXPECT_FALSE(Seen("AchievementPanel/Tab0/Dot"));

@@ -73,6 +73,17 @@ TEST_F(HeroTeam, ItsLessonTakesEitherFreePlaceAndTheNextOnePointsAtTheOther) {
     EXPECT_EQ(Members(), (List<int>{kLeader, 5002, 5003}));
 }
 
+TEST_F(HeroTeam, InItsLessonALeaderWhoIsReplacedStepsAside) {
+    Own(5002);
+    Open(PanelName::TeamPanel);
+    Ref<Object> lesson = ScreenDriver::Find("SecondHeroGuide");
+    lesson->SetOn(true);
+    Wait(1);
+    Carry(Card(5002), Slot(0));
+    EXPECT_FALSE(lesson->IsOnSelf());
+    EXPECT_EQ(Members(), (List<int>{5002, kLeader, -1}));
+}
+
 TEST_F(HeroTeam, ItsLessonLetsGoOfAPlayerWithNobodyToDrag) {
     Open(PanelName::TeamPanel);
     ScreenDriver::Find("SecondHeroGuide")->SetOn(true);

@@ -253,7 +253,7 @@ TEST_F(Shop, EachChestShowsItsOwnGoodsAndTheOddsThatAreDrawn) {
         Tap("rateButton");
         Shot(std::string("shop-chances-") + page);
         const GiftData& gift = *GiftDataManager::Instance()->getGiftData(once);
-        const std::string rare = FixedText((100 - gift.GoodChance[0]) * 100 / 101.0, 1) + "% (ten";
+        const std::string rare = FixedText((100 - gift.GoodChance[0]) * 100 / 101.0, 1) + "% (ten at once: ";
         EXPECT_TRUE(Seen(page));
         EXPECT_TRUE(TextAt(std::string(page) + "/Row0/Value").starts_with(rare)) << rare;
         Tap("RateShow_Window/Close");

@@ -32,7 +32,7 @@ void PanelLooks::ShellWays() {
     });
     WayToNameless("Video", [] {
         Ref<Object> screen = ConfirmBox::MakeTopScreen("Playing");
-        VideoPage::Show(*screen, {"ViewPeaks", "The Peaks", "Up here, even the wind stands guard."}, {});
+        VideoPage::Show(*screen, {"ViewPeaks", "Storm Peaks", "Up here, even the wind stands guard."}, {});
         return screen;
     });
     Way("ReName_Window-again", [] { MPlayerPrefs::SetInt(ReNamePanelManager::SAVE_CHANGE_NAME, 1); });

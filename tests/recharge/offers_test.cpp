@@ -632,6 +632,29 @@ TEST_F(LateOrders, ThePlayerSaysWhoseTenLevelsTheyAreWhenTheStoreCannot) {
     EXPECT_EQ(level(5004), top + 10);
 }
 
+TEST_F(LateOrders, TheStoreSaysHowFarTheLevelsGo) {
+    ToHub();
+    Ref<RoleDataManager> roster = RoleDataManager::Instance();
+    roster->RoleActivation(5004, 1, 3);
+    const Shared<HeroData> hero = roster->FindRoleInRolelist(5004);
+    std::string asked;
+    local->decide = [&](const std::string& question) {
+        asked = question;
+        return false;
+    };
+    auto rises = [&](int from, int exp) {
+        roster->LevelUpTo(hero, from);
+        hero->RoleExp = exp;
+        Deals::Buy(Offers::TenLevels(5004));
+        Wait(0.5f);
+        return asked.substr(0, asked.find("\n\n"));
+    };
+    const std::string name = hero->RoleName;
+    EXPECT_EQ(rises(5, 0), name + " rises from level 5 to 15.");
+    EXPECT_EQ(rises(38, 9),
+              name + " rises from level 38 to 40.\nThat is the top for now.\nThe new level begins at 0%.");
+}
+
 /// The store keeps silent about the first hero's order, and the second one's is declined.
 TEST_F(LateOrders, DISABLED_TwoHeroes) {
     ASSERT_TRUE(IsPart()) << "it is a part of LateOrders.TenLevelsReachTheHeroTheyWerePaidFor";

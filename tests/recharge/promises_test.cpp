@@ -4,7 +4,11 @@
 #include "engine/storage/Files.h"
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ui/EquipmentLevelBox.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroData.h"
+#include "heroes/rows/RoleQuality.h"
 #include "items/ItemDataManager.h"
+#include "items/rows/GiftBoxData.h"
 #include "items/rows/GiftData.h"
 #include "items/rows/ItemData.h"
 #include "items/shop/SummonState.h"
@@ -81,6 +85,23 @@ TEST_F(Promises, PacksAndVideos) {
         packs.push_back("vip=\"" + whom + "\"");
     }
     Says("templates/recharge/SmallChargingManager", packs);
+}
+
+/// Fragments for a hero whom no scroll raises, and a scroll for another.
+TEST_F(Promises, HeroPacks) {
+    const List<std::string> words{"no", "one", "two", "three", "four", "five", "six"};
+    for (int box : {0, 3}) {
+        const GiftBoxData& pack = *DataManager::Instance()->giftBoxData()[box];
+        const auto need = [](int star) {
+            return RoleDataManager::Instance()->getRoleQualityData(star)->Need;
+        };
+        int stars = 0;
+        for (int left = pack.GoodNum[0]; stars < HeroData::kTopQuality && left >= need(stars + 1);)
+            left -= need(++stars);
+        const int risen = ItemDataManager::Instance()->getItemInfo(pack.Good[1])->ToQuality;
+        EXPECT_TRUE(pack.Info.ends_with("at " + words[stars] + " stars, another at " + words[risen] + "."))
+            << pack.Name << ": " << pack.Info;
+    }
 }
 
 TEST_F(Promises, SummonsAndGear) {

@@ -15,7 +15,7 @@ namespace {
 
 class SkinPanels : public HeroPanelTest {
 protected:
-    static constexpr int kSkin = 5105;  ///< the leader's second skin: excellent, 500 diamonds
+    static constexpr int kSkin = 5105;  ///< the leader's second skin: rare, 500 diamonds
 
     static bool Seen(const std::string& path) {
         Ref<Object> object = ScreenDriver::Find(path);

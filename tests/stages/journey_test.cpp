@@ -42,7 +42,7 @@ protected:
 };
 
 TEST_F(WholeJourney, EachMissionLeadsSomewhereAndIsClaimed) {
-    Begin(30, {kHero, 5001});
+    Begin(30, {kHero, 5001, 5002});  // the arena asks for three
     MPlayerPrefs::SetInt("YetShow", 29);
     Model()->SaveSelectHeroId(kHero);
     UIGameManager::AddAllData(6001, 1, OUTPUTTYPE::NotSent, 1, false);

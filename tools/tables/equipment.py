@@ -89,6 +89,8 @@ EXTRAS = [
     ("Critical guard", 8, 2), ("Accuracy", 8, 1), ("Pierce guard", 8, 2), ("Toughness", 3, 2), ("Critical", 8, 3),
     ("Pierce", 8, 3), ("Armour break", 4, 3), ("Ward break", 4, 3), ("Accuracy", 8, 3), ("Critical guard", 8, 4),
     ("Pierce guard", 8, 4), ("Toughness", 3, 4), ("Physical defence", 5, 4), ("Energy defence", 5, 4)]
+# What a hero's page doesn't show is explained where it comes from, by body part.
+EXPLAINED = {3: " Pierce gets past defences, haste shortens cool-downs."}
 BREAK_PLASMA = 200
 TOP_LEVEL = 30
 # Quality 6 reads its prices from this many rows further down.
@@ -120,6 +122,7 @@ def extras():
 def piece(index):
     name, _, _, describe = PIECES[index]
     part, place = index // PER_PART + 1, index % PER_PART
+    describe += EXPLAINED.get(part, "")
     quality = place // 3 + 1
     row = dict(ID=6001 + index, Name=name, Icon="equipment-%d" % (6001 + index), Describe=describe, Part=part, Race=0,
                Price=200 * quality**2, Level=1, Quality=quality, Attribute1=0, Attribute2=0)

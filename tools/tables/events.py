@@ -1,5 +1,6 @@
 """Epic missions, log-in gifts and offers."""
 from .common import table
+from .player import GRADES
 from .roster import HEROES, SKINS, skin_fragment
 
 
@@ -23,13 +24,12 @@ def chapter(n):
     _, mode, plays = CHAPTERS[n]
     wins, cores, level, stars = 2 + n // 2, 20 * (n + 1), 5 * (n + 1), (3, 3, 4, 4, 5, 6)[n]
     grade, amount = 1 + (n + 1) // 2, 2 - n % 2
-    colour = ("green", "blue", "purple")[n // 2]
     return [
         (plays % wins, "Duties" if mode == GUARD_DUTY else "Wins", dict(Type=1, ArerType=mode, Count=wins), (DIAMOND, 50 * (n + 1))),
         ("Hand in %d energy cores." % cores, "Cores held", dict(Type=2, ItemId=ENERGY_CORE, ItemCount=cores), (PLASMA, 50 * (n + 1))),
         ("Upgrade a piece of equipment to +%d or beyond." % level, "Level", dict(Type=3, EquipmentLv=level), (GOLD, 20000 * (n + 1))),
         ("Raise Lumaron Hesker to %d stars." % stars, "Stars", dict(Type=4, RoleId=HESKER, RoleStar=stars), (FRAGMENT, 10 * (n + 1))),
-        ("Find %d %s crystals." % (2 + n % 2, colour), "Crystals", dict(Type=5, RuneColor=2 + n // 2, RuneCount=2 + n % 2), (LIGHT_STONE, n + 1)),
+        ("Find %d %s crystals." % (2 + n % 2, GRADES[2 + n // 2]), "Crystals", dict(Type=5, RuneColor=2 + n // 2, RuneCount=2 + n % 2), (LIGHT_STONE, n + 1)),
         ("Obtain %s of %d star%s." % (("a card", "two cards")[amount - 1], grade, "s" * (grade > 1)), "Cards",
          dict(Type=6, CardStar=grade, CardCount=amount), (TIE_CORE, 5 * (n + 1))),
         ("Obtain a zecter of %d star%s." % (grade, "s" * (grade > 1)), "Zecters", dict(Type=7, ZecterStar=grade, ZecterCount=1), (SHINING_STONE, 1))]

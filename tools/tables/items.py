@@ -206,7 +206,4 @@ def make():
     refuse_twins("item ids", (row["ItemID"] for row, _ in everything()))
     refuse_twins("item pictures", (row["ItemIcon"] for row in rows().values()))
     table("Items", rows().values(), tag="Item")
-    # The shop calls fragments by the hero's name alone.
-    content_file("texts/english/offers.txt", "\n".join(
-        "offer|%s\n  Fragments of %s" % (name, name) for name, *_ in HEROES))
     content_file("sprites/items.xml", sheet(picture for _, picture in everything() if picture))

@@ -80,9 +80,9 @@ def promises(level):
     lines = [text for since, (_, text) in PRIVILEGES.items() if since <= level] + [
         text % values[column] for column, text in (
             ("addEnergyCeiling", "Energy limit +%d"), ("expMulitple", "Hero experience x%.1f"), ("coinMulitple", "Gold from stages x%.1f"),
-            ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Arena fights to buy a day: %d0"),
+            ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Arena fights to buy a day: %d0"),  # ten at once
             ("addCoinExchangeTimes", "Gold exchanges a day: %d"), ("addSkinRefreshTimes", "Skin discount redraws a day: %d"),
-            ("addTownTimes", "Spark Tower entries +%d"), ("addBigboss", "Guard missions +%d")) if values[column]] + [
+            ("addTownTimes", "Spark Tower entries +%d"), ("addBigboss", "Guard duties +%d")) if values[column]] + [
         "Gifts for time played x2", "Cloud uploads a day: %d" % UPLOADS[level - 1]]
     return lines if level else []
 

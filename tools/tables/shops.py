@@ -122,10 +122,10 @@ def gift_row(pack):
 # Name, description, diamonds (none: sold for money, once), goods. Heroes come as fragments: these are never lost on
 # a player who owns the hero.
 BOXES = [
-    ("SS Hero Luxury Pack", "Isembar at six stars from his first day.", None, {2006: 150, 17: 1, 8: 20}),
+    ("SS Hero Luxury Pack", "Isembar at four stars, another at six.", None, {2006: 150, 17: 1, 8: 20}),
     ("Morgrath Arc Pack", "The storm monster, and his Arc skin.", None, {2018: 300, 5120: 1, 8: 500, 2032: 20000}),
-    ("Six-Star Hero Pack", "Takes any hero straight to the top.", None, {17: 1, 2: 500000}),
-    ("SS Hero Economy Pack", "Dark Umbrak, ready for five stars.", None, {2014: 80, 16: 1}),
+    ("Six-Star Hero Pack", "One hero rises straight to six stars.", None, {17: 1, 2: 500000}),
+    ("SS Hero Economy Pack", "Umbrak at three stars, another at five.", None, {2014: 80, 16: 1}),
     ("Legendary Equipment Pack", "Each pack holds a legendary piece.", 600, {4004: 2}),
     ("Four-Star Zecter Pack", "Each pack holds a four-star zecter.", 600, {4007: 2}),
     ("Four-Star Card Pack", "Each pack holds a four-star card.", 600, {4010: 2}),

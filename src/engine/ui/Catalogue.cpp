@@ -26,8 +26,9 @@ using ByText = std::unordered_map<std::string, T, Hash, std::equal_to<>>;
 
 struct Chapter {
     ByText<std::string> texts;
-    ByText<std::vector<TextPattern>> patterns;  ///< by a word that stands in all their texts
-    ByText<std::string> answers;                ///< to what is no whole text here
+    ByText<std::vector<TextPattern>>
+        patterns;                 ///< by a word that stands in all their texts; "": for any text
+    ByText<std::string> answers;  ///< to what is no whole text here
 };
 struct Book {
     bool isRead = false;
@@ -82,10 +83,11 @@ private:
         const std::string text = hasTopic ? given.substr(bar + 1) : given;
         if (std::string wrong = pattern.ReadGiven(text); !wrong.empty()) return Tell(givenLine_, wrong);
         if (std::string wrong = pattern.ReadSaid(said); !wrong.empty()) return Tell(saidLine, wrong);
-        if (pattern.IsWhole())
-            chapter.texts.emplace(pattern.Given(), pattern.Said());
-        else
-            chapter.patterns[pattern.Key()].push_back(std::move(pattern));
+        if (pattern.IsWhole()) return void(chapter.texts.emplace(pattern.Given(), pattern.Said()));
+        const std::string key = pattern.Key();
+        if (key.empty() && !hasTopic)
+            return Tell(givenLine_, "a text with places needs a word by which it is found");
+        chapter.patterns[key].push_back(std::move(pattern));
     }
 
     Book& book_;
@@ -99,7 +101,7 @@ private:
 std::string ByPattern(const Chapter& chapter, std::string_view text) {
     const TextPattern* best = nullptr;
     TextPattern::Found places, found;
-    ForEachWord(text, [&](std::string_view word) {
+    const auto search = [&](std::string_view word) {
         const auto patterns = chapter.patterns.find(word);
         if (patterns == chapter.patterns.end()) return;
         for (const TextPattern& pattern : patterns->second) {
@@ -108,7 +110,9 @@ std::string ByPattern(const Chapter& chapter, std::string_view text) {
             best = &pattern;
             places = found;
         }
-    });
+    };
+    ForEachWord(text, search);
+    search("");
     if (!best) return "";
     return best->Fill(places, [](std::string_view piece, const std::string& place) {
         return Catalogue::Say(std::string(piece), place);

@@ -101,9 +101,7 @@ std::string TextPattern::ReadGiven(std::string_view text) {
         if (i > 0 && given_[i].kind != Piece::Fixed && given_[i - 1].kind != Piece::Fixed)
             wrong = "two places side by side can't be told apart";
     }
-    return !wrong.empty() || IsWhole() || !Key().empty()
-               ? wrong
-               : "a text with places needs a word by which it is found";
+    return wrong;
 }
 
 std::string TextPattern::ReadSaid(std::string_view text) {

@@ -180,7 +180,7 @@ void HerosJourneyWindowManger::Start(Achievement& mission) {
         BlessPanelManager::role = SelecteRole;
         HeroWays::LeaveFor(PanelName::BlessPanel);
     } else if (mission.Is(AchievementType::card)) {
-        HeroWays::LeaveFor(PanelName::ScienceTechnologyPanel);
+        HeroWays::ToMode(PanelName::ScienceTechnologyPanel);
     }
 }
 

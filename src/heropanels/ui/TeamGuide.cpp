@@ -44,8 +44,15 @@ void TeamGuide::ChooseGoal() {
     if (team[EndPos] && !team[kBesideLeader - EndPos]) EndPos = kBesideLeader - EndPos;
 }
 
-/// Somebody has joined the team. Who only changes places has learnt nothing, unless nobody is left to join
-/// it.
+/// Whoever was dropped on steps aside: the lesson leaves the player with more heroes, and none with fewer.
+void TeamGuide::KeepTeam() {
+    const Rows<HeroData>& team = UIGameManager::Instance()->ToPlayRole;
+    for (const Shared<HeroData>& hero : teamBefore_)
+        if (hero && !team.Contains(hero) && !team[EndPos])
+            UIGameManager::Instance()->ChangeToPlayList(EndPos, hero, true);
+}
+
+/// Somebody has joined the team. To change places teaches nothing, but is enough where all are in the team.
 bool TeamGuide::IsLearnt() const {
     const Rows<HeroData>& team = UIGameManager::Instance()->ToPlayRole;
     if (std::ranges::any_of(team, [&](auto& hero) { return hero && !teamBefore_.Contains(hero); }))
@@ -76,6 +83,7 @@ void TeamGuide::OnFrame() {
         ShowDragging(true);
     }
     if (DragFinsh == kNoDrag) return;
+    KeepTeam();
     if (IsLearnt()) return Finish();
     ChooseGoal();
     ShowDragging(false);

@@ -24,6 +24,7 @@ private:
     void OnFrame() override;
     void OnHidden() override;
     void ChooseGoal();
+    void KeepTeam();
     bool IsLearnt() const;
     void ShowDragging(bool dragging);
     void Finish();

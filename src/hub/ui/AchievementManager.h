@@ -63,5 +63,6 @@ private:
     Ref<Object> achLayerParent;
     List<AchievementUI> AchUIList;
     Rows<Achievement> AchDataList;
-    int CurrAchIndex = 0;  ///< the tag that is shown
+    int CurrAchIndex = 0;     ///< the tag that is shown
+    double claimedAt_ = -10;  ///< in real time
 };

@@ -1,6 +1,7 @@
 #include "modes/ui/WSetTeamManager.h"
 
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/ScreenBox.h"
 #include "heroes/ui/HeroViews.h"
 #include "items/VipTowerSys.h"
@@ -164,8 +165,10 @@ void WSetTeamManager::RefreshTeam() {
 }
 
 void WSetTeamManager::ShowFightButton() {
-    IdleLook::Set(btnFightText->Owner().Parent(),
-                  UIGameManager::IsListEmpty(policeHeroDataList) || GetRemainTimes() < 1);
+    const Ref<Object> fight = btnFightText->Owner().Parent();
+    const bool lacksHeroes = UIGameManager::IsListEmpty(policeHeroDataList);
+    IdleLook::Set(fight, lacksHeroes || GetRemainTimes() < 1);
+    fight->Get<MainAction>()->idle = lacksHeroes;  // no hero makes up for a challenge
 }
 
 void WSetTeamManager::OnValueChanged(bool isOn, int policeHeroIndex) {

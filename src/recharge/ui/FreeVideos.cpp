@@ -45,7 +45,7 @@ void FreeVideos::ShowCd(float& wait, const Ref<Label>& text) {
     if (wait > 0 && !VideosHaveWaits()) return;
     if (wait > 0) wait -= Time::RealDelta();
     text->Owner().SetOn(wait > 0);
-    text->Owner().Parent()->Find("Face")->Child(0)->SetOn(wait <= 0);  // the sign stands in the same place
+    text->Owner().Parent()->Find("Face/Sign")->SetOn(wait <= 0);  // the sign stands in the same place
     if (wait > 0) text->SetText(NumberText(ToInt(wait) / 60) + ":" + NumberText(ToInt(wait) % 60));
 }
 

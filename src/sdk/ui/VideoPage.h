@@ -10,7 +10,7 @@ class RawImage;
 
 class VideoPage : public Component {
 public:
-    static constexpr float kSeconds = 5;  ///< of real time: the game stands still meanwhile
+    static constexpr float kSeconds = 3;  ///< of real time: the game stands still meanwhile
 
     Ref<RawImage> Picture;
     Ref<Label> Place, Words, Left;

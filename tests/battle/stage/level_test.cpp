@@ -126,9 +126,13 @@ TEST_F(Levels, WavesKeepUnderTheCapAndWaitForAClearField) {
 
 TEST_F(Levels, ABossIntroEndsByATapOnceItHasPlayed) {
     EnterStage(1, {5001}, 60, 6);
-    ASSERT_TRUE(SlayUntil([] { return Level()->bossCamera->IsOn(); }));
-    for (const Ref<Enemy>& enemy : World::FindAll<Enemy>())
-        EXPECT_NE(enemy->state, EnemyStateType::Dead) << "the troop is still falling";
+    float lastSeen = 0;  // of his troop
+    ASSERT_TRUE(SlayUntil([&] {
+        if (Level()->bossCamera->IsOn()) return true;
+        if (World::FindFirst<Enemy>()) lastSeen = Time::Now();
+        return false;
+    }));
+    EXPECT_GE(Time::Now() - lastSeen, 0.7f) << "he enters while his troop is still falling";
     EXPECT_FALSE(UIGameManager::Instance()->isCanReturn);
     const int seen = Level()->bossCamera->GetBelow<Camera>(true)->layers;
     for (const Ref<Renderer>& ring : Hero()->showDir->GetAllBelow<Renderer>(true))

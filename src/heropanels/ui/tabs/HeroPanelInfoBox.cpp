@@ -46,6 +46,7 @@ FIELDS(HeroPanelInfoBox, Component) {
     FIELD(specailName);
     FIELD(BtnAddLevel);
     FIELD(MaxLevelTip);
+    FIELD(TopLevelNote);
     FIELD(BtnAdd);
     FIELD(advancedButton);
     FIELD(heroBreakButton);
@@ -131,6 +132,9 @@ void HeroPanelInfoBox::UpdateAddLevelBtn(const HeroData& hero) {
     bool takesExperience = hero.BaseID() != HeroIds::kQuorlen, breaks = hero.Level >= HeroData::kBreakLevel;
     BtnAddLevel->SetOn(hero.Level < hero.MaxLevel() && takesExperience);
     MaxLevelTip->SetOn(hero.Level >= hero.MaxLevel());
+    TopLevelNote->text = breaks ? "No more levels from experience"
+                                : "Top level for " + std::to_string(hero.Quality) +
+                                      (hero.Quality == 1 ? " star" : " stars") + ". Advance to raise it.";
     BtnAdd->SetOn(!breaks && takesExperience);
     advancedButton->SetOn(!breaks);
     heroBreakButton->SetOn(breaks && hero.Level < HeroData::kTopLevel);

@@ -24,7 +24,7 @@ public:
     Ref<Object> BtnAddLevel, MaxLevelTip, BtnAdd, advancedButton, heroBreakButton, levelUpSliderParent,
         breakSliderParent;
     Ref<Object> breakMaxLevel, BtnPlayVideo, BuySixtyYuanGiftButton;
-    Ref<Label> oneKeyPrice, oneKeyLevels;
+    Ref<Label> oneKeyPrice, oneKeyLevels, TopLevelNote;
 
     void Show(const Shared<HeroData>& hero);
     /// Whether the phone has a video to offer.

@@ -29,10 +29,12 @@ GoodUI::GoodUI(Ref<Object> cell)
       godQualityIcon(cell->Find("ShangPingPicBg")->Get<Image>()) {}
 
 void GoodUI::Show(const ShopData& row) const {
+    constexpr const char* kFragments = "Hero Fragments:";
     const GoodsInfo goods(row.GoodsID, row.Num, 1);
-    goodName->SetText(ItemRange::ShopGifts.Has(row.GoodsID)
-                          ? "Gift pack"
-                          : Replace(goods.TypeName(), "Hero Fragments:", ""));
+    const std::string name = goods.TypeName();
+    goodName->SetText(ItemRange::ShopGifts.Has(row.GoodsID) ? "Gift pack" : Replace(name, kFragments, ""));
+    goodName->topic =
+        name.starts_with(kFragments) ? "fragments" : "";  // the given text is the hero's name alone
     goodIcon->sprite = Assets::GetSprite(goods.IconName());
     godQualityIcon->sprite = ItemGrid::FrameOf(goods);
     goodPrice->SetText(NumberText(row.Price));
