@@ -58,7 +58,7 @@ TEST_F(Growth, TheSignOfMorePowerCountsFromWhatTheHerosPageShowed) {
 }
 
 TEST_F(Growth, KeysBeginWithTheFirstChipAndEndWithTheLevel) {
-    Hold(AllItems::JuniorChip, 9);
+    Hold(AllItems::JuniorChip, 1);
     OpenHero();
     Tap({"BtnAdd"});
     Wait(0.5f);
@@ -70,6 +70,8 @@ TEST_F(Growth, KeysBeginWithTheFirstChipAndEndWithTheLevel) {
     ScreenDriver::PressKey("Return");
     Wait(0.3f);
     EXPECT_EQ(TextAt("Chip0/ChipCurCount"), "X1");
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Held(AllItems::JuniorChip), 0) << "there is nothing left to add, and the chip is fed";
 }
 
 TEST_F(Growth, ASkillsWindowSaysWithItsUnitWhatALevelRaises) {

@@ -21,7 +21,8 @@ FIELDS(PVPEndPanelManager, BasePanel<PVPEndPanelManager>) {
     OPERATION(BtnExit);
 }
 
-static constexpr Vec3 kTitleAside{-400, 285, 0};
+// A winner cheers below the title. Whoever has beaten the hero stands above him, where it would hide them.
+static constexpr Vec3 kTitleAbove{0, 275, 0}, kTitleAside{-400, 285, 0};
 
 /// The heroes who fought, in the order of the cards, each with its roster's record.
 static List<std::pair<Ref<RoleInfo>, Shared<HeroData>>> Fighters() {
@@ -36,9 +37,7 @@ void PVPEndPanelManager::Draw() {
     MultiPVPUI->SetOn(Is3v3());
     PVPUI->SetOn(!Is3v3());
     PvpViews::ShowAtNativeSize(TitleImage, isWin ? WinSprite : LoseSprite);
-    // A winner cheers below the title. Whoever has beaten the hero stands above him, where it would hide
-    // them.
-    if (!isWin) TitleImage->Owner().SetLocalPosition(kTitleAside);
+    TitleImage->Owner().SetLocalPosition(isWin ? kTitleAbove : kTitleAside);
     Rays->SetOn(isWin);
     if (Is3v3())
         ShowTeam();
