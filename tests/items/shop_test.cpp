@@ -98,8 +98,11 @@ TEST_F(Shop, FreeSummonsComeOnceADayAndOnceAWeek) {
     Progress(5);
     OpenTab(WShopManager::SummonTab);
     EXPECT_EQ(TextAt("CallOne/Text"), "Summon once");
+    Shot("shop-summon-closed");
+    EXPECT_TRUE(Seen("Galaxy/NotYetFree") && !Seen("Galaxy/Wait")) << "no midnight brings one";
     Progress(6);
     OpenTab(WShopManager::SummonTab);
+    EXPECT_FALSE(Seen("Galaxy/NotYetFree") || Seen("Super/NotYetFree"));
     Shot("shop-summon-free");
     for (const char* button : {"CallOne", "CallOneSuper"}) {
         Tap(button);

@@ -82,7 +82,7 @@ def promises(level):
     lines = [text for since, (_, text) in PRIVILEGES.items() if since <= level] + [
         text % values[column] for column, text in (
             ("addEnergyCeiling", "Energy limit +%d"), ("expMulitple", "Hero experience x%.1f"), ("coinMulitple", "Gold from stages x%.1f"),
-            ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Arena fights to buy a day: %d0"),  # ten at once
+            ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Arena challenges to buy a day: %d0"),  # ten at once
             ("addCoinExchangeTimes", "Gold exchanges a day: %d"), ("addSkinRefreshTimes", "Skin discount redraws a day: %d"),
             ("addTownTimes", "Spark Tower entries +%d"), ("addBigboss", "Guard duties +%d")) if values[column]] + [
         "Chase orders a day: %d" % CHASE_ORDERS[level - 1], "Gifts for time played x2", *["Sign-in rewards x2"] * (level > 1),
