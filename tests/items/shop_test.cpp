@@ -137,7 +137,7 @@ TEST_F(Shop, StonesThatAreShortAreBoughtAndThenSummonTen) {
     EXPECT_EQ(TextAt("Offer/Buy/Cost"), "Total price:1600");
     Shot("shop-buy-stones");
     Tap("Offer/Buy");
-    EXPECT_EQ(Question(), "diamondInsufficient quantity, \ngo to gopurchase？");
+    EXPECT_EQ(Question(), "diamondInsufficient quantity, \ngo to gopurchase？\n1600/1599");
     Tap("cancel");
     Ref<Label> price = ScreenDriver::Find("Offer/Buy/Cost/Num")->Get<Label>();
     EXPECT_EQ(price->color, Cost::kShort);
