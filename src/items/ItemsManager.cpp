@@ -37,11 +37,13 @@ bool IsEarned(AnyItem item) {
     return item == AllItems::HonorCurrency || item == AllItems::KestorSkinFragment;
 }
 
-void TellShortage(AnyItem item, const Callback<>& PayFail, const char* gap, bool earned) {
+void TellShortage(AnyItem item, int Num, const Callback<>& PayFail, const char* gap, bool earned) {
     if (PayFail) return PayFail();
-    Ask(EnumOfItems::GetItemsType(item, ItemType::Icon) + gap + "Insufficient quantity, \ngo to go" +
-            (earned ? "get" : "purchase") + "？",
-        {"confirm", [item] { ItemsManager::JudgePanel(item); }});
+    const char* more = item == AllItems::Diamond ? "diamonds" : item == AllItems::Gold ? "gold" : "more";
+    OfferWay(EnumOfItems::GetItemsType(item, ItemType::Icon) + gap + "Insufficient quantity, \ngo to go" +
+                 (earned ? "get" : "purchase") + "？\n" + NumberText(std::abs(int64_t{Num})) + "/" +
+                 NumberText(ItemsManager::GetItems(item)),
+             more, [item] { ItemsManager::JudgePanel(item); });
 }
 
 bool Holds(AnyItem item, int Num) { return ItemsManager::GetItems(item) >= std::abs(int64_t{Num}); }
@@ -218,7 +220,7 @@ bool ItemsManager::UseItem(AnyItem item, int Num, Callback<> PaySuccess, Callbac
     if (held)
         Pay(item.id, Num, PaySuccess, {LPayReason::BuyItem, 0, 1}, send);
     else
-        TellShortage(item, PayFail, " ", IsEarned(item));
+        TellShortage(item, Num, PayFail, " ", IsEarned(item));
     return held;
 }
 
@@ -228,7 +230,7 @@ bool ItemsManager::UseItem(AnyItem item, int Num, Callback<> PaySuccess, Callbac
     if (held)
         Pay(item.id, Num, PaySuccess, {Type, forItemID.id, Level}, send);
     else
-        TellShortage(item, PayFail, "", IsEarned(item));
+        TellShortage(item, Num, PayFail, "", IsEarned(item));
     return held;
 }
 
@@ -236,7 +238,7 @@ bool ItemsManager::UseItems(const List<int>& items, const List<int>& num, Callba
                             Callback<> PayFail, LPayReason Type, AnyItem forItemID, int Level, bool send) {
     for (int i = 0; i < items.Count(); i++)
         if (GetItems(items[i]) < num[i]) {
-            TellShortage(items[i], PayFail, "", true);
+            TellShortage(items[i], num[i], PayFail, "", true);
             return false;
         }
     for (int i = 0; i < items.Count(); i++) UseItem(items[i], num[i], {}, {}, Type, forItemID, Level, send);

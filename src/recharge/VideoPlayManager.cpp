@@ -76,6 +76,13 @@ void VideoPlayManager::PlayVideo(VideoPosEnum position, Callback<> videoOverActi
     });
 }
 
+void VideoPlayManager::OfferVideo(const std::string& question, VideoPosEnum position,
+                                  Callback<> videoOverAction, std::optional<VideoPosEnumAndroid> posAndroid) {
+    auto play = [=] { PlayVideo(position, videoOverAction, posAndroid); };
+    if (GetPanelRemainVideoTimes(position, posAndroid) < 1) return play();  // which says so
+    Ask(question, {"Watch", play});
+}
+
 int VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum pos,
                                                std::optional<VideoPosEnumAndroid> posAndroid) {
     auto entry = EntryOf(pos, posAndroid);

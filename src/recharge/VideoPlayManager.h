@@ -27,6 +27,10 @@ public:
     /// Runs the action once the video was watched.
     static void PlayVideo(VideoPosEnum position, Callback<> videoOverAction,
                           std::optional<VideoPosEnumAndroid> posAndroid = {});
+    /// As PlayVideo, once the player has agreed. For buttons that open no window first: the question says
+    /// that it is a video, and what it pays.
+    static void OfferVideo(const std::string& question, VideoPosEnum position, Callback<> videoOverAction,
+                           std::optional<VideoPosEnumAndroid> posAndroid = {});
     static void ReadData();
     static void SaveData();
     static bool haveVideo();

@@ -82,7 +82,7 @@ static void OfferTickets() {
         ShopTab::OnShow(ShopTab::GiftBoxTab);
         Open(PanelName::WShopPanel);
     };
-    Ask("Sweeping ticket is insufficient, \n go to buy?", {"confirm", toShop});
+    OfferWay("Sweeping ticket is insufficient, \n go to buy?", "shop", toShop);
 }
 
 static bool PaySweep() {

@@ -237,6 +237,7 @@ TEST_F(Town, AVideoPaysOnceInItsWait) {
     int gold = ItemsManager::GetItems(AllItems::Gold);
     for (int press = 0; press < 2; press++) {
         Press("FreeGold");
+        if (press == 0) Press("Watch");
         Wait(10);
         EXPECT_EQ(IsShown(P::ReceiveReward_Window), press == 0);
         EXPECT_EQ(ItemsManager::GetItems(AllItems::Gold), gold + 10000);

@@ -98,8 +98,11 @@ TEST_F(Shop, FreeSummonsComeOnceADayAndOnceAWeek) {
     Progress(5);
     OpenTab(WShopManager::SummonTab);
     EXPECT_EQ(TextAt("CallOne/Text"), "Summon once");
+    Shot("shop-summon-closed");
+    EXPECT_TRUE(Seen("Galaxy/NotYetFree") && !Seen("Galaxy/Wait")) << "no midnight brings one";
     Progress(6);
     OpenTab(WShopManager::SummonTab);
+    EXPECT_FALSE(Seen("Galaxy/NotYetFree") || Seen("Super/NotYetFree"));
     Shot("shop-summon-free");
     for (const char* button : {"CallOne", "CallOneSuper"}) {
         Tap(button);
@@ -134,7 +137,7 @@ TEST_F(Shop, StonesThatAreShortAreBoughtAndThenSummonTen) {
     EXPECT_EQ(TextAt("Offer/Buy/Cost"), "Total price:1600");
     Shot("shop-buy-stones");
     Tap("Offer/Buy");
-    EXPECT_EQ(Question(), "diamondInsufficient quantity, \ngo to gopurchase？");
+    EXPECT_EQ(Question(), "diamondInsufficient quantity, \ngo to gopurchase？\n1600/1599");
     Tap("cancel");
     Ref<Label> price = ScreenDriver::Find("Offer/Buy/Cost/Num")->Get<Label>();
     EXPECT_EQ(price->color, Cost::kShort);

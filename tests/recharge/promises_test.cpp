@@ -4,14 +4,20 @@
 #include "engine/storage/Files.h"
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ui/EquipmentLevelBox.h"
+#include "events/welfare/SignIns.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "heroes/rows/RoleQuality.h"
 #include "items/ItemDataManager.h"
+#include "items/VipTowerSys.h"
 #include "items/rows/GiftBoxData.h"
 #include "items/rows/GiftData.h"
 #include "items/rows/ItemData.h"
+#include "items/rows/VipXmlInfo.h"
 #include "items/shop/SummonState.h"
+#include "modes/ChaseOrders.h"
+#include "net/ui/GameArchiveManager.h"
+#include "pvp/PVPDataManager.h"
 #include "recharge/ChargeTiers.h"
 #include "recharge/CoinExchange.h"
 #include "recharge/Memberships.h"
@@ -85,6 +91,20 @@ TEST_F(Promises, PacksAndVideos) {
         packs.push_back("vip=\"" + whom + "\"");
     }
     Says("templates/recharge/SmallChargingManager", packs);
+}
+
+TEST_F(Promises, VipLevels) {
+    for (auto& row : DataManager::Instance()->vipXmlInfo) {
+        VipTowerSys::ForceVipLevel(row->vipId);
+        const std::string said = Replace(row->describNew + "\n" + row->describOld, "\\n", "\n") + "\n";
+        const int fights = VipTowerSys::GetVipBouns().addPvpTimes * PVPDataManager::kChallengesAPurchase;
+        for (const std::string& promise :
+             {"Arena challenges to buy a day: " + N(fights),
+              "Chase orders a day: " + N(ChaseOrders::GetAllNums()),
+              "Cloud uploads a day: " + N(GameArchiveManager::remainUploadCount())})
+            EXPECT_NE(said.find(promise + "\n"), std::string::npos) << row->vipName << ": " << promise;
+        EXPECT_EQ(said.find("Sign-in rewards x2") != std::string::npos, MonthSignIn::isVipDouble());
+    }
 }
 
 /// Fragments for a hero whom no scroll raises, and a scroll for another.

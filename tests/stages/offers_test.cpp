@@ -66,7 +66,11 @@ TEST_F(StageOffers, TheMapOffersAHeroThriceADayAndARedBag) {
     ReopenUntil(P::TollgatePanel, "RedBag");
     Shot("map-red-bag");
     int before = Held(AllItems::Gold) + 100 * Held(AllItems::Diamond);
-    Tap("RedBag", 1);
+    Tap("RedBag");
+    Tap("cancel");
+    EXPECT_TRUE(Sees("RedBag")) << "it waits for who changes their mind";
+    Tap("RedBag");
+    Tap("Watch", 1);
     EXPECT_EQ(Held(AllItems::Gold) + 100 * Held(AllItems::Diamond) - before, 1000) << "or 10 diamonds";
     EXPECT_TRUE(IsShown(P::ReceiveReward_Window));
     EXPECT_FALSE(Sees("RedBag"));
@@ -77,7 +81,8 @@ TEST_F(StageOffers, ASweepIsFreeForAVideo) {
     OpenEntry(2);
     ReopenUntil(P::WSweepPanel, "BtnFreeSweep");
     int energy = Energy(), gold = Held(AllItems::Gold);
-    Tap("BtnFreeSweep", 2);
+    Tap("BtnFreeSweep");
+    Tap("Watch", 2);
     Shot("sweep-free");
     EXPECT_FALSE(Sees("sweepOneButton"));
     Tap("closeButton");

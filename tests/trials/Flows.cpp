@@ -83,7 +83,7 @@ const List<Flow>& OnlineFlows() {
         {"Mail", Steps{FetchMail, "ConsumeAndSetting/mail", "MailShow_Window/ClaimAll"} + kCloseGoods},
         {"OneMail", kOneMail},
         {"Purchase", kGrowthPack + kCloseGoods},
-        {"Video", {"MainPanel/FreeGold", "until Video/Close", "wait 10"}},
+        {"Video", {"MainPanel/FreeGold", "GameWindow/Right", "until Video/Close", "wait 10"}},
         {"Ranks", {"rankPanelButton", "RankManagerPanel_Window/Cell2", "RankPlayerInfo_Window/Close",
                    "RankManagerPanel_Window/Power/Button", "wait 1"}},
         {"Duel", Steps{"MainPanel/tournament", "Qualifying/Enter", "BtnFamous", "PVPFamous_Window/Close",

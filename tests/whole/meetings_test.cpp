@@ -62,6 +62,8 @@ TEST_F(Meetings, ANoticeOfADeedStaysOutOfBattles) {
     AchievementManager::CheckAchievement();
     const Ref<Object> notice = TipsWindow::Instance()->AchievementWindow;
     ASSERT_TRUE(notice->IsOn());
+    Wait(0.5f);
+    Shot("deed-done");
     Tap("BtnFight", 3);
     ASSERT_TRUE(UIGameManager::Instance()->LoadingPanel->IsOn() || UIGameManager::isInGame());
     EXPECT_FALSE(notice->IsOn());

@@ -72,7 +72,9 @@ def bonus(level):
                 addBigboss=level // 4)
 
 
-UPLOADS = (1, 2, 3, 3, 3, 4, 4, 4, 4, 5, 5, 5)  # a day, by VIP level
+# A day, by VIP level.
+UPLOADS = (1, 2, 3, 3, 3, 4, 4, 4, 4, 5, 5, 5)
+CHASE_ORDERS = (4, 4, 4, 5, 5, 5, 6, 6, 6, 8, 8, 10)
 
 
 def promises(level):
@@ -80,11 +82,11 @@ def promises(level):
     lines = [text for since, (_, text) in PRIVILEGES.items() if since <= level] + [
         text % values[column] for column, text in (
             ("addEnergyCeiling", "Energy limit +%d"), ("expMulitple", "Hero experience x%.1f"), ("coinMulitple", "Gold from stages x%.1f"),
-            ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Arena fights to buy a day: %d0"),  # ten at once
+            ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Arena challenges to buy a day: %d0"),  # ten at once
             ("addCoinExchangeTimes", "Gold exchanges a day: %d"), ("addSkinRefreshTimes", "Skin discount redraws a day: %d"),
             ("addTownTimes", "Spark Tower entries +%d"), ("addBigboss", "Guard duties +%d")) if values[column]] + [
-        "Gifts for time played x2", "Cloud uploads a day: %d" % UPLOADS[level - 1],
-        "Cloud downloads a month: +%d" % level]
+        "Chase orders a day: %d" % CHASE_ORDERS[level - 1], "Gifts for time played x2", *["Sign-in rewards x2"] * (level > 1),
+        "Cloud uploads a day: %d" % UPLOADS[level - 1], "Cloud downloads a month: +%d" % level]
     return lines if level else []
 
 

@@ -27,7 +27,7 @@ def text(words, inset, colour="FFFFFF"):
 def rarity_pictures():
     for rarity, (tag, word, colour, bonus) in RARITIES.items():
         light, dark = "#" + mix(colour, "FFFFFF", 0.5), "#" + mix(colour, INK, 0.65)
-        yield sprite(tag, layer("box", inset=1, radius=12, fill="#" + colour, line=light, width=1.5), text(word, "12 6 12 6" if word == "Legendary" else "8 3 8 5"), size="96 26")
+        yield sprite(tag, layer("box", inset=1, radius=12, fill="#" + colour, line=light, width=1.5), text(word, "12 6 12 6" if set("gpy") & set(word) else "12 7 12 8"), size="96 26")
         yield '  <sprite name="skin-cell-%d" size="64 64" border="18">%s</sprite>' % (
             rarity, layer("box", inset=1, radius=14, fill="#" + mix(colour, INK, 0.3), to=dark, line="#" + colour, width=2))
         if bonus:

@@ -12,6 +12,7 @@
 #include "modes/ui/DravikMainPanel.h"
 #include "recharge/ui/ActivityQuorlen.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Say.h"
 #include "shell/ui/UIManagerBase.h"
 
 namespace HeroWays {
@@ -24,7 +25,7 @@ void OfferShop(const std::string& question) {
         ShopTab::OnShow(ShopTab::GiftBoxTab);
         LeaveFor(PanelName::WShopPanel);
     };
-    UIGameManager::OpenPopWindow(question, go, {});
+    OfferWay(question, "shop", go);
 }
 
 void LeaveFor(PanelName name) {

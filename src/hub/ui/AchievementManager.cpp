@@ -306,8 +306,7 @@ void AchievementManager::ShowHintPoint() {
 // ---- A row's buttons
 
 void AchievementManager::BtnSatrtAch(int achIndex) {
-    constexpr double kDoubleTap = 0.6;  // the next deed has come to where "Claim" was
-    if (Time::RealNow() - claimedAt_ < kDoubleTap) return;
+    if (secondTap_.IsDue()) return;
     switch (AchDataList[achIndex]->LevelType) {
         case JourneyLevel::Story:
             MDebug::Log("跳转到剧情模式");
@@ -339,7 +338,7 @@ void AchievementManager::BtnComplete(int achIndex) {
     constexpr float kShownSeconds = 4;
     Shared<Achievement> row = AchDataList[achIndex];
     if (!Model()->Claim(row)) return;
-    claimedAt_ = Time::RealNow();
+    secondTap_.NoteClaim();
     PopLayer->SetOn(true);
     CancelCall("SureToGetAward");  // the next claim needn't wait for the confirmation of this one
     CallLater("SureToGetAward", kShownSeconds);

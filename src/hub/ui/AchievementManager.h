@@ -1,6 +1,7 @@
 // The achievement panel: today's goals and three tabs of lasting ones. It also announces what was reached.
 #pragma once
 #include "shell/ui/BasePanel.h"
+#include "shell/ui/SecondTap.h"
 
 namespace engine {
 class Image;
@@ -63,6 +64,6 @@ private:
     Ref<Object> achLayerParent;
     List<AchievementUI> AchUIList;
     Rows<Achievement> AchDataList;
-    int CurrAchIndex = 0;     ///< the tag that is shown
-    double claimedAt_ = -10;  ///< in real time
+    int CurrAchIndex = 0;  ///< the tag that is shown
+    SecondTap secondTap_;
 };

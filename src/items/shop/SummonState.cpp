@@ -13,10 +13,6 @@ constexpr int kLastStageWithoutFreeSummons = 5;
 constexpr const char* kSuperTutorial = "Teach20";
 constexpr int kTutorialFragments = 40;
 
-bool FreeSummonsAreOpen() {
-    return PlayerDataManager::Instance()->Player.Scene > kLastStageWithoutFreeSummons;
-}
-
 /// A week begins on Monday, and on 1 January.
 DateTime WeekStart(DateTime date) {
     const int sinceMonday = (date.DayOfWeek() + 6) % 7;
@@ -67,6 +63,10 @@ void SummonState::SaveData() {
 }
 
 // ---- Free summons
+
+bool SummonState::FreeSummonsAreOpen() {
+    return PlayerDataManager::Instance()->Player.Scene > kLastStageWithoutFreeSummons;
+}
 
 bool SummonState::HaveFreeCall() { return freeToday == kStillFree && FreeSummonsAreOpen(); }
 

@@ -22,6 +22,8 @@ public:
     /// The next ReadData reads the record again.
     static void ResetData() { yetRead = false; }
 
+    /// Before, none is free on any day.
+    static bool FreeSummonsAreOpen();
     static bool HaveFreeCall();
     static bool HaveSuperFree();
     static bool CanShowRedpoint();

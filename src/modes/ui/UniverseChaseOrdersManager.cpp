@@ -13,6 +13,7 @@
 #include "shell/BattleOrder.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "stages/MapDataManager.h"
 #include "stages/rows/MapData.h"
 
@@ -189,9 +190,9 @@ void UniverseChaseOrdersHeroManager::ButtonOfCard(int id) {
 
 void UniverseChaseOrdersHeroManager::BattleButton() {
     if (ItemsManager::GetItems(ChaseOrders::currentCostType) < ChaseOrders::currentLevelCost)
-        return UIGameManager::OpenPopWindow(
-            ChaseOrders::TypeChange(ChaseOrders::currentCostType) + "不足，是否前往购买?",
-            [] { OpenTopUp(static_cast<AllItems>(ChaseOrders::currentCostType)); }, {});
+        return OfferWay(ChaseOrders::TypeChange(ChaseOrders::currentCostType) + "不足，是否前往购买?",
+                        ChaseOrders::currentCostType == IdOf(AllItems::Gold) ? "gold" : "diamonds",
+                        [] { OpenTopUp(static_cast<AllItems>(ChaseOrders::currentCostType)); });
     if (currentSelected < 0) return Toast("请选择出站英雄！");
     if (ChaseOrders::GetTodayRemainCount() <= 0) return Toast(kNoFightsLeft);
 

@@ -38,6 +38,7 @@ public:
     /// For the next showing: whether it starts on its download side.
     static void OnShow(bool download) { toDownload = download; }
     static void SetUsedUploadCount(int addNum);
+    static int remainUploadCount();
     void ControlWindow(WINDOW_NAME name, bool show);
 
     void BtnOfShowUploadWindow();
@@ -60,7 +61,6 @@ protected:
 
 private:
     void OnFrame() override;
-    static int remainUploadCount();
     void ShowOnly(WINDOW_NAME name);
     /// Covers the window until an answer comes; `giveUp` runs when none does.
     void Await(Callback<> giveUp);

@@ -49,21 +49,23 @@ void FreeVideos::ShowCd(float& wait, const Ref<Label>& text) {
     if (wait > 0) text->SetText(NumberText(ToInt(wait) / 60) + ":" + NumberText(ToInt(wait) % 60));
 }
 
-static void Watch(int id, AllItems item, int count, VideoPosEnum place, VideoPosEnumAndroid onAndroid) {
+static void Offer(int id, AllItems item, int count, VideoPosEnum place, VideoPosEnumAndroid onAndroid) {
     auto reward = [=] {
         Deals::Give({{item, count, 1}}, OUTPUTTYPE::Video);
         if (VideosHaveWaits()) FreeVideos::SetCd(id, kVideoWaitSeconds);
     };
-    VideoPlayManager::PlayVideo(place, reward, onAndroid);
+    const char* name = item == AllItems::Gold ? " gold" : " diamonds";
+    VideoPlayManager::OfferVideo("Watch a short video for " + NumberText(count) + name + "?", place, reward,
+                                 onAndroid);
 }
 
 void FreeVideos::BtnOfFreeGold() {
     if (videoCD1 <= 0)
-        Watch(kGoldVideo, AllItems::Gold, kVideoGold, VideoPosEnum::FreeGold, VideoPosEnumAndroid::FreeGold);
+        Offer(kGoldVideo, AllItems::Gold, kVideoGold, VideoPosEnum::FreeGold, VideoPosEnumAndroid::FreeGold);
 }
 
 void FreeVideos::BtnOfFreeDiamond() {
     if (videoCD2 <= 0)
-        Watch(kDiamondVideo, AllItems::Diamond, kVideoDiamonds, VideoPosEnum::FreeDiamonds,
+        Offer(kDiamondVideo, AllItems::Diamond, kVideoDiamonds, VideoPosEnum::FreeDiamonds,
               VideoPosEnumAndroid::FreeDiamonds);
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "shell/base/Say.h"
+#include "shell/ui/IdleLook.h"
 
 FIELDS(TipsWindow, SingleMono<TipsWindow>) {
     FIELD(gameTips);
@@ -26,6 +27,9 @@ void Tell(const std::string& text) { TipsWindow::Instance()->CreatTips(text); }
 void Ask(const std::string& question, Answer yes, Answer no) {
     TipsWindow::Instance()->CreatPopWindow(question, yes.text, no.text, std::move(yes.then),
                                            std::move(no.then));
+}
+void OfferWay(const std::string& shortage, const std::string& more, Callback<> go) {
+    TipsWindow::Instance()->CreatOffer(shortage, more, std::move(go));
 }
 void Inform(const std::string& text, Callback<> read) {
     TipsWindow::Instance()->CreatNotice(text, std::move(read));
@@ -94,6 +98,7 @@ void TipsWindow::PlaceAnswers(bool two) {
 void TipsWindow::CreatPopWindow(const std::string& content, const std::string& rightName,
                                 const std::string& leftName, Action sure, Action cancel) {
     PlaceAnswers(sure || cancel);
+    ShowWay("");
     GameWindow->Find("Content")->Get<Label>()->SetText(content);
     rightButton->SetText(rightName);
     leftButton->SetText(leftName);
@@ -105,6 +110,18 @@ void TipsWindow::CreatPopWindow(const std::string& content, const std::string& r
     Cancel = std::move(cancel);
     GameWindow->SetOn(true);
     isHaveWindow = true;
+}
+
+/// Without `more` the answer on the right leads, as in any question.
+void TipsWindow::ShowWay(const std::string& more) {
+    rightButton->topic = more;
+    if (Ref<MainAction> yes = rightButton->Owner().GetAbove<MainAction>())
+        IdleLook::Lead(&yes->Owner(), more.empty());
+}
+
+void TipsWindow::CreatOffer(const std::string& content, const std::string& more, Action go) {
+    CreatPopWindow(content, "confirm", "cancel", std::move(go), {});
+    ShowWay(more);
 }
 
 void TipsWindow::CreatNotice(const std::string& content, Action read) {

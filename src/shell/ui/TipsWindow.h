@@ -27,6 +27,8 @@ public:
                         bool isPay);
     void CreatPopWindow(const std::string& content, const std::string& rightName, const std::string& leftName,
                         Action Sure, Action Cancel);
+    /// Buttons "confirm", which is drawn as the way to `more`, and "cancel"; neither leads.
+    void CreatOffer(const std::string& content, const std::string& more, Action go);
     /// The same frame with one button. A question without an action is a notice, too.
     void CreatNotice(const std::string& content, Action read = {});
     void BtnSure(bool isSure);
@@ -40,6 +42,7 @@ public:
 private:
     void OnFrame() override;
     void PlaceAnswers(bool two);
+    void ShowWay(const std::string& more);
     bool toldOfDisk_ = false;
     Callback<bool> deedSeen_;
 };

@@ -408,11 +408,14 @@ void TollgatePanelManager::InitRedBag() {
 }
 
 void TollgatePanelManager::BtnOfOpenRedBag() {
-    RedBag->Owner().SetOn(false);
-    auto watched = [] {
+    // It stays for whoever declines, or closes the video early.
+    auto watched = [bag = RedBag] {
+        if (bag) bag->Owner().SetOn(false);
         Deals::Give(kRedBagAwards[Random::Range(0, kRedBagAwards.Count())], OUTPUTTYPE::Video);
     };
-    VideoPlayManager::PlayVideo(VideoPosEnum::RedPacket, watched, VideoPosEnumAndroid::RedPacket);
+    VideoPlayManager::OfferVideo(
+        "Watch a short video to open this present? It holds gold or diamonds, and a surprise.",
+        VideoPosEnum::RedPacket, watched, VideoPosEnumAndroid::RedPacket);
 }
 
 void TollgatePanelManager::OnMoveEnd() {

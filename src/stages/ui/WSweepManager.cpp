@@ -393,7 +393,8 @@ void WSweepManager::BtnOfFreeSweep() {
             if (auto entry = Instance()) entry->ShowPaidSweep();
         });
     };
-    VideoPlayManager::PlayVideo(VideoPosEnum::None, watched, VideoPosEnumAndroid::Sweep);
+    VideoPlayManager::OfferVideo("Watch a short video for a free sweep?", VideoPosEnum::None, watched,
+                                 VideoPosEnumAndroid::Sweep);
 }
 
 void WSweepManager::ShowPaidSweep() {

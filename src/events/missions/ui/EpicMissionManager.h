@@ -2,6 +2,7 @@
 #pragma once
 #include "events/missions/EpicMissions.h"
 #include "shell/ui/BasePanel.h"
+#include "shell/ui/SecondTap.h"
 
 namespace engine {
 class Label;
@@ -44,4 +45,5 @@ private:
     List<Ref<MissionChild>> missionList;
     Ref<Object> lastSelect;  ///< the marker that is shown
     int chosen_ = 0;         ///< the mission that is looked at
+    SecondTap secondTap_;
 };

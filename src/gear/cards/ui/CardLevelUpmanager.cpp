@@ -6,7 +6,7 @@
 #include "items/ui/Cost.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/TipsWindow.h"
+#include "shell/base/Say.h"
 
 FIELDS(CardLevelUpmanager, BasePanel<CardLevelUpmanager>) {
     FIELD(cardLevelShow);
@@ -112,8 +112,7 @@ void CardLevelUpmanager::ClickBtnAutomaticChoice() {
 void CardLevelUpmanager::ClickLevelUpBtn() {
     if (Store()->HasEmpty()) return UIGameManager::CreatTips("No upgrade materials selected yet");
     if (Gold() < Price())
-        return TipsWindow::Instance()->CreatPopWindow(
-            "Insufficient coins, do you want to buy?", [] { OpenTopUp(AllItems::Gold); }, {}, false);
+        return OfferWay("Insufficient coins, do you want to buy?", "gold", [] { OpenTopUp(AllItems::Gold); });
     if (card->Quality >= CardDataManager::kTopStars) {
         MDebug::Log(kAtTheTop);
         return UIGameManager::CreatTips("The card reaches the maximum star rating!");

@@ -20,6 +20,7 @@
 #include "sdk/ZRVSDK.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 
 FIELDS(HerosAdvanceManager, BasePanel<HerosAdvanceManager>) {
     FIELD(NowInfo);
@@ -138,20 +139,20 @@ void HerosAdvanceManager::SetSkillBox() {
 
 /// Empty where the usual question, where to get what is missing, will do.
 Callback<> HerosAdvanceManager::WayOutOfShortage() {
-    auto ask = [this](std::string question, Callback<> go) -> Callback<> {
+    auto offer = [this](std::string shortage, const char* more, Callback<> go) -> Callback<> {
         auto leave = Weak(this, [this, go] {
             HidePanelSelf();
             go();
         });
-        return [question, leave] { UIGameManager::OpenPopWindow(question, leave, {}); };
+        return [=] { OfferWay(shortage, more, leave); };
     };
     if (ItemsManager::GetItems(AllItems::Gold) >= RoleDataManager::Instance()->getQualityUpGold(role)) {
         if (role->BaseID() == HeroIds::kZirel ||
             !UIGameManager::CANNT_USE_DEBRIS_ROLE.Contains(role->BaseID()))
             return {};
-        return ask(UIGameManager::GetItmeName(role->DebrisID) +
-                       "Insufficient quantity, \nDo you go to the monthly card interface to receive?",
-                   HeroWays::ToMonthCard);
+        return offer(UIGameManager::GetItmeName(role->DebrisID) +
+                         "Insufficient quantity, \nDo you go to the monthly card interface to receive?",
+                     "more", HeroWays::ToMonthCard);
     }
     // Only an answer that comes at once counts for this press.
     auto videoReady = MakeShared<bool>(false);
@@ -159,8 +160,8 @@ Callback<> HerosAdvanceManager::WayOutOfShortage() {
     if (!*videoReady) return {};
     if (VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::GoldSupport) > 0)
         return AdsEgySupManager::haveAward(VideoPosEnum::GoldSupport, false);
-    return ask("The amount of coins is insufficient. Do you go to the recharge interface to get it?",
-               [] { OpenTopUp(AllItems::Gold); });
+    return offer("The amount of coins is insufficient. Do you go to the recharge interface to get it?",
+                 "gold", [] { OpenTopUp(AllItems::Gold); });
 }
 
 void HerosAdvanceManager::BtnOfSure() {

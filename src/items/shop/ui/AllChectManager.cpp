@@ -24,6 +24,8 @@ FIELDS(AllChectManager, Drawn) {
     FIELD(FreeTime_Super);
     FIELD(notFreeTip);
     FIELD(notFreeTip_Super);
+    FIELD(notYetFree);
+    FIELD(notYetFree_Super);
     FIELD(CallOneHintPoint);
     FIELD(CallOneHintPoint_Super);
     FIELD(freeColdDown);
@@ -64,12 +66,15 @@ void AllChectManager::Draw() {
     FreeTime->SetText("Today " + word + " time" + NumberText(int{haveFree}) + "/1 times");
     FreeTime_Super->SetText(word + " times" + NumberText(int{haveFree_Super}) + "/1 times this week");
 
+    const bool open = FreeSummonsAreOpen();
+    notYetFree->SetOn(!open);
+    notYetFree_Super->SetOn(!open);
     auto draw = [&](bool free, Label& button, Label& count, Object& tip, Object& dot, Label& countdown) {
         button.SetText(!free ? "Summon once" : carrier ? "Summon" : "Free summon");
         count.Owner().SetOn(free);
         dot.SetOn(free);
-        tip.SetOn(!free);
-        countdown.Owner().Parent()->SetOn(!free);
+        tip.SetOn(open && !free);
+        countdown.Owner().Parent()->SetOn(open && !free);
     };
     draw(haveFree, *CallOneText, *FreeTime, *notFreeTip, *CallOneHintPoint, *freeColdDown);
     draw(haveFree_Super, *CallOneText_Super, *FreeTime_Super, *notFreeTip_Super, *CallOneHintPoint_Super,

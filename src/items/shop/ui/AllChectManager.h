@@ -13,6 +13,7 @@ class AllChectManager : public Drawn, public SummonState {
 public:
     Ref<Label> CallOneText, CallOneText_Super, FreeTime, FreeTime_Super;
     Ref<Object> notFreeTip, notFreeTip_Super, CallOneHintPoint, CallOneHintPoint_Super;
+    Ref<Object> notYetFree, notYetFree_Super;    ///< say from when on one is free
     Ref<Label> freeColdDown, freeSuperColdDown;  ///< each in a box of its own
     Ref<Label> remainTimesText;
     Ref<Label> stones, stones_Super;  ///< how many are held
