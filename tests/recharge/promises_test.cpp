@@ -99,7 +99,7 @@ TEST_F(Promises, VipLevels) {
         const std::string said = Replace(row->describNew + "\n" + row->describOld, "\\n", "\n") + "\n";
         const int fights = VipTowerSys::GetVipBouns().addPvpTimes * PVPDataManager::kChallengesAPurchase;
         for (const std::string& promise :
-             {"Arena fights to buy a day: " + N(fights),
+             {"Arena challenges to buy a day: " + N(fights),
               "Chase orders a day: " + N(ChaseOrders::GetAllNums()),
               "Cloud uploads a day: " + N(GameArchiveManager::remainUploadCount())})
             EXPECT_NE(said.find(promise + "\n"), std::string::npos) << row->vipName << ": " << promise;
