@@ -277,6 +277,17 @@ TEST_F(BattleCamera, LooksUpForABossWhoKeepsHisDistance) {
     Wait(2);
     EXPECT_GT(1 - camera->WorldToScreen(boss->head->Position()).y / Device::ScreenSize().y, kBarsEnd);
     EXPECT_LT(camera->Owner().LocalRotation().Angles().x, rest - 1);
+    const auto heroFromBottom = [&] {
+        return camera->WorldToScreen(Hero()->Position()).y / Device::ScreenSize().y;
+    };
+    boss->Owner().SetPosition(home + Vec3{0, 0, 50});
+    Wait(2);
+    CameraManager::getInstance()->ViewChange(25, 0.4f);  // as when he strikes down the last hero
+    for (int i = 0; i < 15; i++) {
+        Wait(0.1f);
+        EXPECT_GT(heroFromBottom(), 0.15f);
+    }
+    CameraManager::getInstance()->ViewRest();
     boss->Owner().SetPosition(home + Vec3{0, 0, 6});
     Wait(2);
     EXPECT_NEAR(camera->Owner().LocalRotation().Angles().x, rest, 0.1f);

@@ -22,9 +22,10 @@ const std::string kEntrance = "PlayerShow";
 bool LevelIs(LevelType type) { return LevelManger::Instance && LevelManger::Instance->levelType == type; }
 
 /// One frame of a critically damped spring that takes about `seconds` to arrive.
-Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float seconds) {
+template <class T>
+T SmoothDamp(T from, T to, T& velocity, float seconds) {
     const float rate = 2 / seconds, decay = std::exp(-rate * Time::Delta());
-    const Vec3 gap = from - to, step = (velocity + gap * rate) * Time::Delta();
+    const T gap = from - to, step = (velocity + gap * rate) * Time::Delta();
     velocity = (velocity - step * rate) * decay;
     return to + (gap + step) * decay;
 }
@@ -54,7 +55,7 @@ void CameraManager::OnFirstFrame() {
     if (PlayerManager::Instance && !PlayerManager::Instance->playerBitthPoint.empty())
         Owner().SetPosition(PlayerManager::Instance->playerBitthPoint[0]->Position());
     SetUpQuality();
-    restPitch_ = MainCamera->Owner().LocalRotation().Angles().x;
+    restPitch_ = pitch_ = MainCamera->Owner().LocalRotation().Angles().x;
     blur = MainCamera->Owner().Get<Blur>();
     MotionBlurClose();
 }
@@ -107,22 +108,27 @@ void CameraManager::Follow() {
         SmoothDamp(lens.LocalPosition(), anchor->LocalPosition(), velocity, back ? 0.4f : 1));
 }
 
-/// The head of a boss who keeps his distance would be behind the health bars: the camera looks up for him.
+/// The head of a boss who keeps his distance would be behind the health bars: the camera looks up for him, as
+/// far as the hero stays well in the picture, also while a skill or the hero's fall narrows the view.
 void CameraManager::ShowBossesHeads() {
-    constexpr float kHighestHead = 13, kMostRaised = 8, kHaste = 4;  // degrees above the middle; a second
+    constexpr float kHighestHead = 13, kMostRaised = 8;  // degrees; the head above the middle
+    constexpr float kLowestHero = 0.6f,
+                    kSeconds = 0.5f;  // the hero below the middle, as a part of half the view
     if (!LevelManger::Instance) return;
     Object& lens = MainCamera->Owner();
     const Vec3 eye = lens.Position(), ahead = Normalized(Vec3{lens.Forward().x, 0, lens.Forward().z});
+    const auto degreesDownTo = [&](Vec3 place) {
+        const Vec3 way = place - eye;
+        return std::atan2(-way.y, Dot(way, ahead)) * 180 / std::numbers::pi_v<float>;
+    };
     float pitch = restPitch_;
-    for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys) {
-        if (!enemy || !enemy->Owner().IsOn() || !enemy->IsBoss() || !enemy->head) continue;
-        const Vec3 way = enemy->head->Position() - eye;
-        const float below = Angle(ahead, ahead * Dot(way, ahead) + Vec3{0, way.y, 0});
-        pitch = std::min(pitch, below + kHighestHead);
-    }
-    pitch = std::max(pitch, restPitch_ - kMostRaised);
-    const float now = lens.LocalRotation().Angles().x;
-    lens.SetLocalRotation(Quat::Euler({Lerp(now, pitch, 1 - std::exp(-kHaste * Time::Delta())), 0, 0}));
+    for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys)
+        if (enemy && enemy->Owner().IsOn() && enemy->IsBoss() && enemy->head)
+            pitch = std::min(pitch, degreesDownTo(enemy->head->Position()) + kHighestHead);
+    pitch_ = SmoothDamp(pitch_, std::max(pitch, restPitch_ - kMostRaised), turning_, kSeconds);
+    // The rig glides after the hero, so that a dash turns nothing.
+    const float heroStays = degreesDownTo(Owner().Position()) - kLowestHero * MainCamera->fieldOfView / 2;
+    lens.SetLocalRotation(Quat::Euler({std::min(std::max(pitch_, heroStays), restPitch_), 0, 0}));
 }
 
 void CameraManager::Shark(float duration, Vec3 strength, int count, bool iscomplete) {
