@@ -51,6 +51,10 @@ TEST_F(WholeJourney, EachMissionLeadsSomewhereAndIsClaimed) {
         SCOPED_TRACE(mission->Name);
         OpenMission();
         Tap("HerosJourney_Window/BtnStart", 0.5f);
+        // The first one is done by starting it, and its window stays for the reward.
+        if (mission->Teach == 1) {
+            EXPECT_EQ(ScreenDriver::WhyNot(*ScreenDriver::Find("HerosJourney_Window/BtnClaim")), "");
+        }
         if (mission->Teach > 1) {
             EXPECT_TRUE(TutorialStepAnaly::TutorialPlaying);
             ASSERT_EQ(AutoPlayer::PlayUntil([] { return !TutorialStepAnaly::TutorialPlaying; }, 60), "");

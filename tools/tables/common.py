@@ -13,6 +13,8 @@ COLOURS = {
     "light": "FFD75A", "storm": "8FB8FF", "steel": "C3CEDC", "wind": "8FE3B0", "flame": "FF8A4A", "frost": "7FE0F2",
     "star": "F6B7FF", "void": "B58CFF", "earth": "D9A566"}
 RARITY_COLOURS = ["C3CEDC", "9CF08A", "7FB4FF", "B58CFF", "FFB04A", "FF7A7A"]
+# What has so many stars is a "two-star" hero, card or zecter.
+STARRED = ["starless", "one-star", "two-star", "three-star", "four-star", "five-star", "six-star"]
 GRADES = ["Plain", "Good", "Fine", "Rare", "Royal"]
 
 

@@ -1,5 +1,5 @@
 """Epic missions, log-in gifts and offers."""
-from .common import table
+from .common import STARRED, table
 from .player import GRADES
 from .roster import HEROES, SKINS, skin_fragment
 
@@ -30,9 +30,9 @@ def chapter(n):
         ("Upgrade a piece of equipment to +%d or beyond." % level, "Level", dict(Type=3, EquipmentLv=level), (GOLD, 20000 * (n + 1))),
         ("Raise Lumaron Hesker to %d stars." % stars, "Stars", dict(Type=4, RoleId=HESKER, RoleStar=stars), (FRAGMENT, 10 * (n + 1))),
         ("Find %d %s crystals." % (2 + n % 2, GRADES[2 + n // 2]), "Crystals", dict(Type=5, RuneColor=2 + n // 2, RuneCount=2 + n % 2), (LIGHT_STONE, n + 1)),
-        ("Obtain %s of %d star%s." % (("a card", "two cards")[amount - 1], grade, "s" * (grade > 1)), "Cards",
+        ("Obtain %s." % ("a %s card", "2 %s cards")[amount - 1] % STARRED[grade], "Cards",
          dict(Type=6, CardStar=grade, CardCount=amount), (TIE_CORE, 5 * (n + 1))),
-        ("Obtain a zecter of %d star%s." % (grade, "s" * (grade > 1)), "Zecters", dict(Type=7, ZecterStar=grade, ZecterCount=1), (SHINING_STONE, 1))]
+        ("Obtain a %s zecter." % STARRED[grade], "Zecters", dict(Type=7, ZecterStar=grade, ZecterCount=1), (SHINING_STONE, 1))]
 
 
 def missions():

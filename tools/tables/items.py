@@ -108,7 +108,7 @@ def scrolls():
                    to, 250 * 2**to, 1, need=to - 1, to=to)
     for to in (5, 6):
         yield item(11 + to, SCROLL, "%s-Star Hero Scroll" % NUMBERS[to - 1],
-                   "Use once: A hero of fewer stars rises straight to %d stars." % to,
+                   "Use once: A hero with fewer stars rises straight to %d stars." % to,
                    drawn("burning-book", RARITY_COLOURS[to - 1], mark="mdi-chevron-double-up", mark_colour="FFE585", text=str(to)),
                    to, 20000 * (to - 4), 1, to=to)
     for to in (3, 4, 5):

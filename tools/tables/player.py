@@ -1,5 +1,5 @@
 """The player's levels, achievements and the hero's journey."""
-from .common import table
+from .common import STARRED, table
 
 TOP_LEVEL = 30
 COLUMNS = """
@@ -78,7 +78,7 @@ def growth():
 
 def heroes():
     rows = [row("%d-Star Company %s" % (stars, NUMERALS[n]),
-                counted(amount, "Have a hero of %d stars." % stars, "Have %%d heroes of %d stars." % stars), HEROES, ROLE,
+                counted(amount, "Have a %s hero." % STARRED[stars], "Have %%d %s heroes." % STARRED[stars]), HEROES, ROLE,
                 item((FRAGMENTS, TIES_CORE, SUPER_STONE, SUPER_STONE)[n], (5 * stars, 2 * stars, 1, 2)[n]),
                 RoleQuality=stars, RoleAmount=amount, AwardPlayerExp=20 * stars)
             for stars in range(2, 7) for n, amount in enumerate((1, 3, 6, 10))]
@@ -102,8 +102,8 @@ def gear():
                 row("Crystal Finder " + rank, counted(amount, "Find %s %s crystal." % (article, grade),
                                                "Find %%d %s crystals." % grade), GEAR, RUNE,
                     gold(2000 * worth), RuneQuality=quality, RuneAmount=amount),
-                row("Card Collector " + rank, counted(amount, "Obtain a card of %d stars." % quality,
-                                                      "Obtain %%d cards of %d stars." % quality), GEAR, CARD,
+                row("Card Collector " + rank, counted(amount, "Obtain a %s card." % STARRED[quality],
+                                                      "Obtain %%d %s cards." % STARRED[quality]), GEAR, CARD,
                     diamonds(10 * worth), CardQuality=quality, CardAmount=amount)]
     return [dict(goal, AwardPlayerExp=30) for goal in rows]
 

@@ -12,7 +12,6 @@
 #include "items/ui/ItemGrid.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/base/Say.h"
 #include "stages/ui/TollgatePanelManager.h"
 
 FIELDS(HerosJourneyUI) {
@@ -146,24 +145,21 @@ void HerosJourneyWindowManger::ShowProgress(const Achievement& mission) {
 void HerosJourneyWindowManger::StartMission(bool Text) {
     constexpr int kAboutTheJourney = 4;
     MDebug::Log("开始任务", MissionData->MissionType);
+    // The first mission is done by starting it, so its reward takes the place of the button.
+    const bool setsOut =
+        !Text && MissionData->MissionType == Achievement::kTeachType && MissionData->Teach == 1;
     if (Text)
         UIGameManager::ToPlayTutorial(kAboutTheJourney);
     else
         Start(*MissionData);
-    HidePanelSelf();
-}
-
-/// The first mission is done by starting it.
-static void SetOut() {
-    MainPanelManager::SetTutorial(HeroJourney::kTutorial, 2);
-    Tell("You have set out! Your first reward waits in the journey.");
+    if (!setsOut) HidePanelSelf();
 }
 
 void HerosJourneyWindowManger::Start(Achievement& mission) {
     bool lesson = mission.MissionType == Achievement::kTeachType;
     if (lesson || (mission.Is(AchievementType::level) && mission.Teach != 0 && !mission.isTeachFinish)) {
         if (lesson && mission.Teach == 1)
-            SetOut();
+            MainPanelManager::SetTutorial(HeroJourney::kTutorial, 2);
         else
             UIGameManager::ToPlayTutorial(mission.Teach - 1);
         AchievementDataManager::Instance()->FinishTeach(mission.Teach);
