@@ -11,7 +11,7 @@
 #include "sdk/KXSDKManager.h"
 #include "shell/PopUpPause.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/TipsWindow.h"
+#include "shell/base/Say.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(UseEnergyPowerManager, BasePanel<UseEnergyPowerManager>) {
@@ -36,11 +36,9 @@ static int UsesADay() { return VipTowerSys::GetVipBouns().addEnergyTimes; }
 int UseEnergyPowerManager::RemainTimes() { return Restorers::UsesLeft(UsesADay()); }
 
 void UseEnergyPowerManager::TellLimit() {
-    if (VipTowerSys::VipLevel() >= kLevelWithoutOffer)
-        return TipsWindow::Instance()->CreatTips("The number of uses is not enough today");
+    if (VipTowerSys::VipLevel() >= kLevelWithoutOffer) return Tell("The number of uses is not enough today");
     auto recharge = [] { UIManagerBase::Instances->OpenPanel(PanelName::ChargePanel_Window, true, true); };
-    TipsWindow::Instance()->CreatPopWindow("今日使用次数已不足\n是否提高至尊等级增加使用次数？", recharge, {},
-                                           true);
+    OfferWay("今日使用次数已不足\n是否提高至尊等级增加使用次数？", "vip", recharge);
 }
 
 void UseEnergyPowerManager::_OnEnable() {
@@ -84,7 +82,6 @@ void UseEnergyPowerManager::ClickAddOrReduce(int addOrReduceCount) {
 void UseEnergyPowerManager::ClickSuerUse() {
     if (RemainTimes() == 0) return TellLimit();
     Draw();  // fewer may be left than were chosen
-    if (ChoicedEnergyCount == 0)
-        return TipsWindow::Instance()->CreatTips("You have not select a recovery agent, please select first");
+    if (ChoicedEnergyCount == 0) return Tell("You have not select a recovery agent, please select first");
     Deals::Buy(Restorers::Use(*EnergyPowerData, ChoicedEnergyCount, UsesADay()), [this] { HidePanelSelf(); });
 }

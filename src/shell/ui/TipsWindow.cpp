@@ -28,8 +28,8 @@ void Ask(const std::string& question, Answer yes, Answer no) {
     TipsWindow::Instance()->CreatPopWindow(question, yes.text, no.text, std::move(yes.then),
                                            std::move(no.then));
 }
-void OfferWay(const std::string& shortage, const std::string& more, Callback<> go) {
-    TipsWindow::Instance()->CreatOffer(shortage, more, std::move(go));
+void OfferWay(const std::string& shortage, const std::string& more, Callback<> go, Callback<> stay) {
+    TipsWindow::Instance()->CreatOffer(shortage, more, std::move(go), std::move(stay));
 }
 void Inform(const std::string& text, Callback<> read) {
     TipsWindow::Instance()->CreatNotice(text, std::move(read));
@@ -119,8 +119,8 @@ void TipsWindow::ShowWay(const std::string& more) {
         IdleLook::Lead(&yes->Owner(), more.empty());
 }
 
-void TipsWindow::CreatOffer(const std::string& content, const std::string& more, Action go) {
-    CreatPopWindow(content, "confirm", "cancel", std::move(go), {});
+void TipsWindow::CreatOffer(const std::string& content, const std::string& more, Action go, Action stay) {
+    CreatPopWindow(content, "confirm", "cancel", std::move(go), std::move(stay));
     ShowWay(more);
 }
 

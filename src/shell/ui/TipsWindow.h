@@ -28,7 +28,7 @@ public:
     void CreatPopWindow(const std::string& content, const std::string& rightName, const std::string& leftName,
                         Action Sure, Action Cancel);
     /// Buttons "confirm", which is drawn as the way to `more`, and "cancel"; neither leads.
-    void CreatOffer(const std::string& content, const std::string& more, Action go);
+    void CreatOffer(const std::string& content, const std::string& more, Action go, Action stay);
     /// The same frame with one button. A question without an action is a notice, too.
     void CreatNotice(const std::string& content, Action read = {});
     void BtnSure(bool isSure);

@@ -7,7 +7,7 @@
 #include "recharge/Offers.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/UIGameManager.h"
-#include "shell/ui/TipsWindow.h"
+#include "shell/base/Say.h"
 #include "skins/SkinOffers.h"
 
 FIELDS(TestSkinEndManager, PanelBase) {
@@ -81,8 +81,7 @@ void TestSkinEndManager::ProposePack(int charge) {
         diamonds.unpaid = [] { UIGameManager::CreatTips("Purchase cancel!"); };
         Deals::Buy(diamonds, [] { UIGameManager::CreatTips("Purchase success!"); });
     };
-    TipsWindow::Instance()->CreatPopWindow("Is the diamond insufficient? Cost " +
-                                               NumberText(diamondPrice[pack]) + " to buy " +
-                                               NumberText(count) + " diamonds?",
-                                           buy, {}, false);
+    OfferWay("Is the diamond insufficient? Cost " + NumberText(diamondPrice[pack]) + " to buy " +
+                 NumberText(count) + " diamonds?",
+             "pack", buy);
 }

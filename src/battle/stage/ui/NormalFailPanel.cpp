@@ -34,7 +34,6 @@
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 #include "shell/ui/IdleLook.h"
-#include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/MapDataManager.h"
 #include "stages/ModeRules.h"
@@ -264,9 +263,8 @@ void NormalFailPanel::BtnContinue() {
 }
 
 void NormalFailPanel::AskForDiamonds() {
-    TipsWindow::Instance()->CreatPopWindow("Diamond insufficient. Cost 6 yuan to buy 96 diamonds and revive?",
-                                           Weak(this, [this] { BuyDiamonds(); }),
-                                           Weak(this, [this] { NeedCountDown = true; }), true);
+    OfferWay("Diamond insufficient. Cost 6 yuan to buy 96 diamonds and revive?", "pack",
+             Weak(this, [this] { BuyDiamonds(); }), Weak(this, [this] { NeedCountDown = true; }));
 }
 
 void NormalFailPanel::BuyDiamonds() {
