@@ -17,7 +17,7 @@ struct Tutorial {
     /// The control, as "Panel/Name": each name is looked for at any depth below the one before, shown objects
     /// first.
     std::string ButtonPath;
-    std::string NameIn3D;  ///< the building of the town that may be tapped meanwhile
+    std::string NameIn3D;  ///< NameTip of the building of the town that may be tapped meanwhile
     std::string Tips;
     TextDirection Dire = TextDirection::Up;
     bool HaveDialogue = false;

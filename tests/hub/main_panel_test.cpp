@@ -144,6 +144,23 @@ TEST_F(Town, OnlyAPlainTapEntersABuilding) {
     EXPECT_TRUE(IsShown(P::TollgatePanel));
 }
 
+TEST_F(Town, AGuideLetsNobodyIntoAnotherBuilding) {
+    constexpr int kToTheSummonStage = 5;
+    MPlayerPrefs::SetInt("YetShow", 5);
+    ComeBack(6);
+    UIGameManager::ToPlayTutorial(kToTheSummonStage);
+    TutorialStepAnaly::Instance()->PlayTutorial(1);
+    Wait(1);
+    ASSERT_TRUE(TutorialStepAnaly::TutorialPlaying);
+    Tap("Prison");
+    Wait(0.5f);
+    EXPECT_FALSE(IsShown(P::WPrisonPanel));
+    Tap("Summon");
+    Wait(0.5f);
+    EXPECT_TRUE(IsShown(P::WShopPanel));
+    EXPECT_FALSE(TutorialStepAnaly::TutorialPlaying);
+}
+
 TEST_F(Town, TheCameraStopsAtTheEdgeAndTheHeroFollowsTheStage) {
     Ref<Camera> small = Scene3DManager::Instance()->CameraSmall;
     EXPECT_EQ(CameraPlace(), (Vec3{13, 6, 40}));

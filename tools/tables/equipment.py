@@ -13,32 +13,32 @@ Lumaron Ice Axe|axe|frost|Its edge stays cold however hot the fight becomes.
 Thunder Darts|shuriken|storm|They crackle in the hand and come back with the echo.
 Needle Sabre|plain-dagger|steel|Thin enough to find the gap in any shell.
 Ancient Dragon Spear|spear-head|earth|Tipped with the tooth of a beast that is older than the hills.
-Knight’s Light Blade|broadsword|light|It shines brighter the more foes stand before it.
+Knight’s Bright Blade|broadsword|light|It shines brighter the more foes stand before it.
 Galaxy Sword|relic-blade|star|Forged from the dust between two stars.
 Scarto Pincers|crab-claw|flame|What they have caught, they keep.
-Anti-Metal Claw|flaming-claw|steel|Opens armour like a tin.
+Steelrender Claw|flaming-claw|steel|Opens armour like a tin.
 Shockwave Cannon|cannon-shot|storm|The noise alone has ended sieges.
 Lightning Boomerang|boomerang|light|Strikes on the way out, and again on the way home.
 Sword of Molune|croc-sword|wind|A queen’s blade, toothed like the river that she ruled.
 Rainbow Edge|spinning-sword|star|Seven colours, seven cuts.
 Dark Trident|flaming-trident|void|Raised from a sea on which no sun has shone.
-Dimension Claw|bird-claw|void|Reaches through the gap between two moments.
+Rift Claw|bird-claw|void|Reaches through the gap between two moments.
 Tyrant’s Long Blade|lightning-sword|flame|Whole worlds have knelt at the sight of it.
-Hopran Charge Cannon|laser-blast|light|One shot holds the light of a long summer day.
+Hopran Cannon|laser-blast|light|One shot holds the light of a long summer day.
 Lumaron Armour|vest|steel|Plain, light and mended many times.
 Energy Plate|vest+lightning-bolt|storm|A thin field of force hums over the steel.
-Sacred Light Plate|vest+sunbeams|light|Blessed at dawn on the steps of the tower.
+Hallowed Plate|vest+sunbeams|light|Blessed at dawn on the steps of the tower.
 Ancient Beast Armour|vest+pawprint|earth|The hide has outlasted its owner by a thousand years.
 Dark Armour|vest+moon-sun|void|It drinks the light, and most blows with it.
 Corona Mail|vest+sun|flame|Every ring was tempered in the rim of a sun.
 Spark Plate|vest+focused-lightning|light|Throws sparks at whoever strikes it.
-Living Machine Armour|vest+cog|steel|It braces itself before the blow lands.
-Body of Fear|vest+monster-skull|void|Few dare to swing at it in earnest.
+Living Armour|vest+cog|steel|It braces itself before the blow lands.
+Dread Plate|vest+monster-skull|void|Few dare to swing at it in earnest.
 Bastion Plate|vest+castle-emblem|frost|A city wall, cut down to size.
 Castrel’s Shell|beetle|earth|Shed by the great beetle, and still without a scratch.
 Aegis Armour|vest+eyeball|light|Its eye sees every blow coming.
-Shining Crystal Armour|vest+crystals|frost|Grown in a cave over a hundred winters.
-Evolved Skin|vest+nodular|wind|No weapon wounds it twice in the same way.
+Crystal Armour|vest+crystals|frost|Grown in a cave over a hundred winters.
+Ever-Changing Hide|vest+nodular|wind|No weapon wounds it twice in the same way.
 Dark Beast Shell|spiral-shell|void|Torn from a thing that lives beyond the Dark Gate.
 Cosmic Armour|vest+kaleidoscope|star|Stars drift slowly under its surface.
 Scorching Armour|vest+fire|flame|Blades melt a hand’s breadth away from it.
@@ -49,33 +49,33 @@ Phantom Barrier|barrier|storm|A wall that is there only when it is needed.
 Pyramid Ward|pyramids|earth|Its point finds the weak spot of any guard.
 Fusion Bracelet|ring+cycle|star|Two bands that wear as one.
 Lion’s Eye Ring|ring+lion|light|Lends its wearer the patience of a hunter.
-Instrument of All Things|clockwork|steel|Nobody has found the end of its uses.
-Hyper-Time Body|hourglass|frost|The sand in it runs a little faster than the world.
+Curious Clockwork|clockwork|steel|Nobody has found the end of its uses.
+Hourglass of Haste|hourglass|frost|The sand in it runs a little faster than the world.
 Dark Spark|small-fire|void|A flame that gives cold and shadow.
 Staff of Mercune|crystal-wand|storm|It hurries the hand and the thought behind it.
 Shield of Peloki|zebra-shield|earth|Carved by an island people who feared nothing.
 Storm Hammer|large-hammer|storm|Small enough for a belt, loud enough for a mountain.
-Dark Weave Ward|spider-face|void|Spun in one night from the nightmares of a city.
+Nightmare Web|spider-face|void|Spun in one night from the nightmares of a city.
 Statue of Yaolo|ankh|wind|The little god smiles when its bearer strikes true.
 Demon God’s Crystal|crystal-cluster|flame|Something inside it is always awake.
-Plasma Soul Core|implosion|frost|A splinter of the spark that lights the tower.
+Soul Core|implosion|frost|A splinter of the spark that lights the tower.
 Lumaron Cape|cape|steel|Keeps off the rain, and the odd stray bolt.
 Moon-and-Star Cape|cape+moon-sun|storm|At night its wearer is hard to tell from the sky.
 Rainbow Cape|cape+sunbeams|star|Dazzles whoever tries to take aim.
-Streaming Cape|cape+fluffy-swirl|frost|Always blows in a wind of its own.
+Windswept Cape|cape+fluffy-swirl|frost|Always blows in a wind of its own.
 Ancient Dragon Wings|dragon-wing|earth|They no longer fly, but they remember how to swerve.
 Zevi Cape|cape+feather-wing|wind|Sewn from the feathers of the swiftest bird of the peaks.
 Cape of the Moon Goddess|cape+fairy|frost|Spells slide off it like moonlight off water.
-Living Metal Shoulders|robot-arm|steel|They pull their wearer aside without being asked.
+Living Steel Arm|robot-arm|steel|They pull their wearer aside without being asked.
 Wings of Rekenny|feathered-wing|light|A gift from the keeper of the high nests.
 Zansen Cape|cape+raven|storm|Its hem scatters into birds when it is struck.
-Cosmic Phantom Cape|cape+aura|star|Its wearer always stands a step from where they seem to.
+Phantom Cape|cape+aura|star|Its wearer always stands a step from where they seem to.
 Heir’s Cape|cape+queen-crown|light|Handed down through forty guardians.
 Cape of Burning Courage|cape+fire|flame|It burns for as long as its wearer will not yield.
 Dark Energy Cape|cape+energise|void|Woven from the very force that it turns away.
-Mutant Wings|dragonfly|wind|Four wings, and each has a mind of its own.
+Unruly Wings|dragonfly|wind|Four wings, and each has a mind of its own.
 Cape of Revenge|cape+batwings|flame|It forgets no blow that was ever aimed at it.
-Cape of the End|cape+angel-wings|void|Made for the last guardian of the last day.
+Cape of the Last Day|cape+angel-wings|void|Made for the last guardian who will stand.
 """.strip().split("\n")]
 PER_PART = 17
 STATS = ["HP", "Attack", "PhysicsDefense", "MagicDefense", "Dodge", "IgnoreDefense", "CritChance", "ColdDown"]

@@ -78,7 +78,7 @@ def drawn(shape, colour, **more):
 def currencies():
     """Their pictures stand in content/sprites/goods.xml."""
     for number, name, icon, quality, describe in (
-        (1, "Diamonds", "diamond", 4, "Buys nearly anything."), (2, "Gold", "gold", 3, "Pays for training and for gear."),
+        (1, "Diamonds", "diamond", 4, "Buys nearly anything."), (2, "Gold", "gold", 3, "Pays for training and for equipment."),
         (21, "Honour Coins", "Honor Icon", 4, "Won in the arena and in the Spark Tower, spent in the honour mall."),
         (3, "Energy", "Vigor", 2, "Each stage takes some; it comes back over time."),
         (30, "Player Experience", "playerExp", 3, "Raises your own level.")):

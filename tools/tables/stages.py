@@ -21,6 +21,8 @@ TRAVELLERS = (5015, 5016, 5017)
 WORLD_BOSS_PLASMA = [60, 200, 500]  # by rank; a flash card takes 10000
 # World bosses by weekday.
 BOSSES = world_bosses.BOSSES
+# Raiders without a part in the story: neither Umbrak himself nor who joins the player can have been locked up.
+INMATES = (5011, 5012, 5013, 5019, 5020, 5021, 5022, 5023, 5024)
 # Who are nobody's boss: the prison and first elite wins give their fragments.
 WANDERERS = range(5043, 5061)
 
@@ -267,7 +269,7 @@ def challenges():
     # A poster's level is its rank: 20, 40 or 60. The prison opens for heroes of level 7, so half of the cells have
     # the lowest rank, and their inmates are no stronger than that.
     for i in range(40):
-        rank, boss = (0, 1, 2, 0)[i % 4], 5011 + i % 14
+        rank, boss = (0, 1, 2, 0)[i % 4], INMATES[i % len(INMATES)]
         side_stage(101 + i, "P-%d" % (i + 1), "Cell %d" % (i + 1), "%s has broken out and set the others free." %
                    hero_name(boss), 20 * (rank + 1), "Prison", [boss], rank + 1, foe_level=(6, 30, 55)[rank],
                    drops=[(3001 + (i + 5 * k) % 20, 100) for k in range(3)],

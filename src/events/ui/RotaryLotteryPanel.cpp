@@ -61,10 +61,9 @@ void RotaryLotteryPanel::readQwardBox() {
 }
 
 void RotaryLotteryPanel::Draw() {
-    if (isPlaying) return;
     SetRemainTimes();
     GetRemianCD();
-    startLotteryBtnMask->SetOn(remainLotteryTimes < 1);
+    startLotteryBtnMask->SetOn(remainLotteryTimes < 1 && !isPlaying);
     canPlayVideoTip->SetOn(remainLotteryTimes > 0 && remainLotteryCD > 0);
     remainTimesTxt->SetText("You can also Draw " + NumberText(remainLotteryTimes) + "/" +
                             NumberText(MAX_LOTTERY_NUM) + " times today.");

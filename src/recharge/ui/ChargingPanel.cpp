@@ -67,6 +67,13 @@ void ChargingPanel::_OnDisable() {
     std::exchange(onShowAction, {})();
 }
 
+static int VipOfFirstExchange() {
+    int level = 0;
+    while (level < VipTowerSys::MAX_VIP_LEVEL && VipTowerSys::GetVipInfo(level).addCoinExchangeTimes <= 0)
+        level++;
+    return level;
+}
+
 void ChargingPanel::Draw() {
     const int level = VipTowerSys::VipLevel(), paid = VipTowerSys::TotalPay();
     const VipInfo& currLevelVipInfo = VipTowerSys::GetVipInfo(level);
@@ -82,6 +89,10 @@ void ChargingPanel::Draw() {
                                              static_cast<float>(step));
     remainTimesOnMain->SetText("You can buy " + NumberText(remainExchangeTimes()) + " times today");
     remainTimesTxt->SetText("Redemption " + NumberText(remainExchangeTimes()) + " times today");
+    // Below the first level that has any, "none left" would read as if they were used up.
+    if (const int opens = VipOfFirstExchange(); level < opens && remainExchangeTimes() <= 0)
+        for (Ref<Label> left : {remainTimesOnMain, remainTimesTxt})
+            left->SetText("Opens at VIP " + NumberText(opens));
     for (Ref<Object> button : {openExchange, exchangeButton})
         IdleLook::Set(button, remainExchangeTimes() <= 0);
 }

@@ -115,7 +115,7 @@ void TownBuildings::ClickModel() {
         const bool haveHit1 = static_cast<bool>(hit1);
         isClick = haveHit1 && !MainPanelManager::HasPopUp() && !TipsWindow::isHaveWindow &&
                   (TutorialStepAnaly::TutorialPlaying
-                       ? hit1->Name() == TutorialStepAnaly::Instance()->GetCurrentTutorial().NameIn3D
+                       ? NameOf(hit1) == TutorialStepAnaly::Instance()->GetCurrentTutorial().NameIn3D
                        : ScreenObjectAt(Input::Pointer()) == TouchArea);
         if (const Building* building = isClick ? BuildingNamed(NameOf(hit1)) : nullptr)
             if (Ref<Object> highlight = HighlightOf(*building)) highlight->SetOn(true);
