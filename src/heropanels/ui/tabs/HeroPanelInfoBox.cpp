@@ -34,6 +34,8 @@ FIELDS(HeroPanelInfoBox, Component) {
     FIELD(AntiMdValue);
     FIELD(HitRateValue);
     FIELD(AntiCriValue);
+    FIELD(PierceValue);
+    FIELD(HasteValue);
     FIELD(attributeDetail);
     FIELD(attributeNum);
     FIELD(forNormal);
@@ -110,6 +112,8 @@ void HeroPanelInfoBox::ShowStats(const Shared<HeroData>& hero) {
     AntiMdValue->text = RoundedText(bonus.AntiMd);
     HitRateValue->text = RoundedText(bonus.HitRate);
     AntiCriValue->text = RoundedText(bonus.AntiCri);
+    PierceValue->text = RoundedText(bonus.IgnoreDefense);
+    HasteValue->text = RoundedText(bonus.ColdDown);
 }
 
 void HeroPanelInfoBox::ShowFragments(const Shared<HeroData>& hero) {

@@ -14,7 +14,7 @@ public:
     Ref<ProgressBar> EXP, breakSlider;
     Ref<Label> ExpNum, breakExpNumber;
     Ref<Label> LifeValues, AttackValue, PhysicalDefense, EnergyDefense, Dodge, CriticalChance;
-    Ref<Label> AntiPdValue, AntiMdValue, HitRateValue, AntiCriValue;
+    Ref<Label> AntiPdValue, AntiMdValue, HitRateValue, AntiCriValue, PierceValue, HasteValue;
     /// What a rating means in percent: physical defence, energy defence, dodge, critical chance.
     List<Ref<Object>> attributeDetail;
     List<Ref<Label>> attributeNum;
