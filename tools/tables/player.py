@@ -55,7 +55,7 @@ def daily():
     plays = [("Patrol", "Win or sweep 5 story stages today.", STORY, 5, energy(20)),
              ("Tower Watch", "Win a fight in the Spark Tower today.", TOWER, 1, item(SPARK_CRYSTAL, 3)),
              ("Warden", "Win a prison mission today.", PRISON, 1, item(ENERGY_CORE, 5)),
-             ("Challenger", "Fight 3 Qualifying duels today.", ARENA, 3, diamonds(20))]
+             ("Challenger", "Fight 3 Qualifying duels in the Arena today.", ARENA, 3, diamonds(20))]
     rows = [row(name, words, DAILY, LEVEL, reward, LevelType=mode, LevelPassedTimes=times)
             for name, words, mode, times, reward in plays]
     rows += [
@@ -163,7 +163,7 @@ def journey():
         lesson("The Bureau", "Learn what cards do for your heroes.", 8, item(CARD_PACK)),
         hero_level("Seasoned", 12, energy(40)),
         smith("Hammer and Anvil", 5, item(SWEEP_TICKET, 10)),
-        play("Into the Arena", "Fight a Qualifying duel in the arena.", ARENA, 1, diamonds(60), teach=9),
+        play("Into the Arena", "Fight a Qualifying duel in the Arena.", ARENA, 1, diamonds(60), teach=9),
         stage("Into Ember Gulch", 12, item(FRAGMENTS, 20)),
         hero_level("Trusted", 16, item(LARGE_CHIP, 3)),
         stage("Down the Mine", 14, gold(30000)),
@@ -180,7 +180,7 @@ def journey():
         stage("The Bay Is Free", 27, item(LARGE_CHIP, 8)),
         hero_level("Famous", 30, item(FRAGMENTS, 40)),
         hero_stars("A Fourth Star", 4, diamonds(150)),
-        play("Crowd’s Favourite", "Fight 5 Qualifying duels.", ARENA, 5, item(PLASMA, 30)),
+        play("Crowd’s Favourite", "Fight 5 Qualifying duels in the Arena.", ARENA, 5, item(PLASMA, 30)),
         stage("The City Is Free", 36, item(SUPER_STONE, 2)),
         hero_level("A Living Legend", 40, gold(100000)),
         stage("The Peaks Are Free", 45, item(FRAGMENTS, 80)),

@@ -27,7 +27,7 @@ PACKETS = [("Small Packet", 1, 29, 5, 8), ("Large Packet", 30, 127, 15, 10), ("G
 # its funds in gold.
 TASKS = [("Roll Call", "Look in at the guild", 1, 0, 10, 200),
          ("On the Road", "Win or sweep 5 story stages", 1, 0, 20, 400),
-         ("For Our Colours", "Fight 3 Qualifying duels", 1, 0, 20, 400),
+         ("For Our Colours", "Fight 3 Arena duels (Qualifying)", 1, 0, 20, 400),
          ("Loyal Customer", "Buy anything in the guild shop", 1, 0, 20, 400),
          ("Gold Donation", "{times} times a day: {money} gold", 3, 0, 20, 2000),
          ("Diamond Donation", "{times} times a day: {diamonds} diamonds, {money} gold", 3, 20, 40, 1000)]
