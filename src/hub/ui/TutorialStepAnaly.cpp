@@ -381,7 +381,7 @@ void TutorialStepAnaly::BtnClick() {
 }
 
 bool TutorialStepAnaly::TakesTapOn(const std::string& building, Vec2 pixel) const {
-    return TutorialPlaying && Target && building == GetCurrentTutorial().NameIn3D &&
+    return TutorialPlaying && Target && !building.empty() && building == GetCurrentTutorial().NameIn3D &&
            ScreenObjectAt(pixel) == Mask;
 }
 
