@@ -248,7 +248,8 @@ TEST_F(HeroRules, AStunEndsAWalk) {
     EXPECT_LT(Distance(Hero().Position(), stunnedAt), 0.01f);
 }
 
-TEST_F(HeroRules, WhatComesBetweenAPressAndItsBlowOnlyDelaysIt) {
+TEST_F(HeroRules, InTheTutorialWhatComesBetweenAPressAndItsBlowOnlyDelaysIt) {
+    Battle::Level().levelType = LevelType::Guide;
     ::Player& hero = Hero();
     auto flinch = [&] { hero.Enter<PlayerHurt>(); };
     auto pause = [&] {
@@ -289,7 +290,8 @@ TEST_F(HeroRules, WhatComesBetweenAPressAndItsBlowOnlyDelaysIt) {
     }
 }
 
-TEST_F(HeroRules, ASkillPressedWhileHurtComesBeforeTheHeldStick) {
+TEST_F(HeroRules, InTheTutorialASkillPressedWhileHurtComesBeforeTheHeldStick) {
+    Battle::Level().levelType = LevelType::Guide;
     Input::SetAxis("Vertical", -1);
     Frames(2);
     Hero().Enter<PlayerHurt>();
@@ -299,7 +301,8 @@ TEST_F(HeroRules, ASkillPressedWhileHurtComesBeforeTheHeldStick) {
     Input::SetAxis("Vertical", 0);
 }
 
-TEST_F(HeroRules, ASkillThatWasGivenUpStaysAway) {
+TEST_F(HeroRules, InTheTutorialASkillThatWasGivenUpStaysAway) {
+    Battle::Level().levelType = LevelType::Guide;
     ::Player& hero = Hero();
     foe->Owner().SetPosition(origin + Vec3{0, 0, 30});
     Frames();

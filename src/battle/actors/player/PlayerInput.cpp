@@ -226,7 +226,7 @@ void Player::SetSkill(int m, bool isTest) {
         CastAfterAttack(*this, slot);
     } else if (stateType == PlayerStateType::Idle || stateType == PlayerStateType::Run) {
         CastFromRest(*this, slot);
-    } else if (stateType == PlayerStateType::Hurt) {
+    } else if (stateType == PlayerStateType::Hurt && Battle::Is(LevelType::Guide)) {
         willDoSkill = true;
         CurSkill = slot;
         skillRadius = static_cast<float>(skill.skillRadius);
@@ -234,8 +234,10 @@ void Player::SetSkill(int m, bool isTest) {
 }
 
 void Player::ResumeOrder() {
-    if (automatic || !Battle::IsRunning() || !CanAct()) return;
+    const bool guided = Battle::Is(LevelType::Guide);
+    if (guided && (!Battle::IsRunning() || !CanAct())) return;
     const bool walked = std::exchange(autoNav, false);
+    if (!guided) return;
     if (std::exchange(willDoSkill, false))
         CastFromRest(*this, CurSkill);
     else if (walked && HasLivingTarget())

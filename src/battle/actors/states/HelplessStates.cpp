@@ -38,7 +38,7 @@ bool StartEscape(Player& hero) {
 /// At once: a held stick would take the hero along before its next frame.
 void StandUp(Player& hero) {
     hero.Enter<PlayerIdle>();
-    hero.ResumeOrder();
+    if (!hero.automatic) hero.ResumeOrder();
 }
 
 void UseRevivePassive(Player& hero) {
@@ -164,14 +164,14 @@ void PlayerDead::Enter(Player& hero) {
     hero.PlayAnimation(ConstData::PlayerDeadAnima);
     hero.stateType = PlayerStateType::Dead;
     hero.isDead = true;
-    hero.StopNavigation();
+    hero.autoAgent->SetEnabled(false);
     hero.effectClear();
     if (hero.roleInfo->isTrans) {
         hero.transtimeRest();
         hero.EndTransformation();
     }
     Time::SetScale(1);
-    hero.relive = hero.willDoSkill = false;
+    hero.relive = false;
     for (const Shared<Skill>& skill : hero.roleInfo->skills) skill->curCDtime = 0;
     UseRevivePassive(hero);
     hero.BuffClear();
