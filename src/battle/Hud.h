@@ -78,6 +78,7 @@ public:
     virtual void OpenTips(bool isOpen) {}
     /// Opening shows the next line.
     virtual void OpenDialogue(bool isOpen) {}
+    virtual bool IsDialogueOpen() const { return false; }
     virtual void OpenEffect(bool isOpen, int ID) {}
     /// The tutorial battle is won.
     virtual void SkipTutorial() {}

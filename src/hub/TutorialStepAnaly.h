@@ -34,6 +34,9 @@ public:
 
     /// The tap goes on to the real control. In the last step the tutorial is over by then.
     void BtnClick();
+    /// Whether a finger there is on the shade, and on the building (by its NameTip) that stands for the
+    /// step's control: a tap on it is one on the frame.
+    bool TakesTapOn(const std::string& building, Vec2 pixel) const;
     void BtnOnPointerDown();
     void BtnOfCtrlSpeak();
     void BtnOfSkipThisStep();
@@ -56,7 +59,9 @@ private:
     void HideParts();
     void SetAboveWindows(bool above);
     void ToggleObjects(const List<std::string>& paths);
+    void Seek(double seconds);
     void LookForTarget();
+    void MissTarget();
     bool StandsOnScreen(const Object& target);
     void AimCamera(const Tutorial& step);
     void PlayClip(const Tutorial& step);
@@ -68,4 +73,5 @@ private:
     bool seeking_ = false;  ///< the step's control is not on the screen yet
     Vec2 seenAt_;           ///< where it was in the frame before, in pixels
     double missingAt_ = 0;  ///< real time at which a control that is still missing is reported
+    double endsAt_ = 0;     ///< real time at which a tutorial without its control lets the player go
 };

@@ -1,9 +1,12 @@
 // The main panel with its town, the resource bar and the notices.
+#include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/ScreenBox.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/TownOffers.h"
 #include "hub/TutorialStepAnaly.h"
@@ -17,11 +20,13 @@
 #include "recharge/ui/FreeVideos.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "sdk/ui/CheckChannel.h"
 #include "shell/Scene3DManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
 #include "shell/ui/CueNotOFuntionManager.h"
+#include "shell/ui/Picker.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
 
@@ -159,6 +164,73 @@ TEST_F(Town, AGuideLetsNobodyIntoAnotherBuilding) {
     Wait(0.5f);
     EXPECT_TRUE(IsShown(P::WShopPanel));
     EXPECT_FALSE(TutorialStepAnaly::TutorialPlaying);
+}
+
+/// Plates and buildings stand in the town, where the shade over the screen doesn't reach.
+TEST_F(Town, WhileAGuidePointsNothingElseTakesAPress) {
+    MPlayerPrefs::SetInt("fivestar", 1);
+    ComeBack(40);
+    Ref<TutorialStepAnaly> guide = TutorialStepAnaly::Instance();
+    List<Tutorial> steps;
+    for (auto& top : World::TopObjects())
+        for (auto& tutorial : top->GetAllBelow<TutorialSystem>(true))
+            for (auto& step : tutorial->TutorialStep)
+                if (step.isClick && step.ButtonPath.starts_with("MainPanel/")) steps.push_back(step);
+    EXPECT_GT(steps.Count(), 10);
+    Ref<TutorialSystem> tutorial = Object::Make("Tutorial")->Add<TutorialSystem>();
+    const auto begin = [&](const Tutorial& step) {
+        tutorial->TutorialStep = {step};
+        TutorialStepAnaly::BeginTutorial(tutorial);
+        Wait(0.3f);
+        return guide->GreenBox->IsOn();
+    };
+    const Ref<Camera> camera = Scene3DManager::Instance()->CameraBig;
+    int tapped = 0, entered = 0;
+    for (auto& step : steps) {
+        SCOPED_TRACE(step.ButtonPath);
+        ScreenDriver::Find(step.ButtonPath)->SetOn(true);
+        ASSERT_TRUE(begin(step));
+        EXPECT_EQ(ScreenDriver::Pressable().size(), 2u) << Join(ScreenDriver::Pressable(), "\n");
+        List<Vec2> points;
+        for (auto& sign : World::FindAll<TownSign>()) {
+            const Ref<Collider> body = sign->place->GetAbove<Collider>();
+            const Vec3 pixel = camera->WorldToScreen(body->Owner().WorldPoint(body->center));
+            points.insert(points.end(), {ScreenPointOf(sign->Owner()), {pixel.x, pixel.y}});
+        }
+        const Vec2 frame = ScreenPointOf(*guide->GreenBox), reach = guide->GreenBox->GetBox()->Size() / 2;
+        for (Vec2 way : {Vec2{-1, 0}, {1, 0}, {0, -1}, {0, 1}})
+            points.push_back(frame + Vec2{way.x * (reach.x + 8), way.y * (reach.y + 8)});
+        for (Vec2 point : points) {
+            if (ScreenObjectAt(point) != guide->Mask) continue;
+            Input::SetPointer(0, point, false);
+            const Ref<Object> under = ObjectUnderPointer(*camera);
+            const Ref<NameTip> building = under ? under->Get<NameTip>() : nullptr;
+            const bool pointedAt = building && building->ThisName == step.NameIn3D;
+            Touch(point, point);
+            ScreenDriver::PressKey("Escape");
+            tapped++;
+            if (!pointedAt) {
+                ASSERT_TRUE(IsShown(P::MainPanel) && guide->GreenBox->IsOn())
+                    << (building ? building->ThisName : "the ground") << " takes a press";
+                continue;
+            }
+            entered++;
+            EXPECT_FALSE(TutorialStepAnaly::TutorialPlaying) << "the shade would stay";
+            guide->EndTutorial();
+            ComeBack(40);
+            ASSERT_TRUE(begin(step));
+        }
+        guide->EndTutorial();
+    }
+    EXPECT_GT(tapped, 50);
+    EXPECT_GT(entered, 0) << "the summon circle is wider than the frame";
+
+    Input::SetPointer(0, PointOn("Prison"), true);
+    Frames(2);
+    ASSERT_TRUE(begin(steps[0]));
+    Input::SetPointer(0, PointOn("Prison"), false);
+    Frames(2);
+    EXPECT_TRUE(IsShown(P::MainPanel)) << "a finger that was down before the guide came";
 }
 
 TEST_F(Town, TheCameraStopsAtTheEdgeAndTheHeroFollowsTheStage) {

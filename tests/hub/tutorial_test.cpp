@@ -105,6 +105,25 @@ TEST_F(TutorialPlayer, NoStepIsADeadEnd) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(TutorialPlayer, WithoutItsPlaceItLetsThePlayerGo) {
+    // Something else has taken the panel away.
+    Begin({Tap("MainPanel/Deeds"), Tap("AchievementPanel/Back")});
+    UIManagerBase::Instances->OpenPanel(P::BackpackPanel, true, true);
+    Wait(2);
+    EXPECT_FALSE(Playing());
+    Press("BackpackPanel/Back");
+    EXPECT_TRUE(IsShown(P::MainPanel));
+    // What a skipped tap would have opened isn't waited for.
+    Begin({Tap("MainPanel/Deeds"), Tap("AchievementPanel/Back")});
+    Press("SkipStep");
+    EXPECT_FALSE(Playing());
+    EXPECT_EQ(Wrong(), "");
+    // The control never comes.
+    Begin({Tap("MainPanel/Nothing")});
+    Wait(7);
+    EXPECT_FALSE(Playing());
+}
+
 TEST_F(TutorialPlayer, TheTipBoxGrowsWithItsText) {
     for (auto [characters, size] : {std::pair{37u, Vec2{585, 60}}, {38u, {600, 60}}, {39u, {600, 90}}}) {
         player->TipsText->SetText(std::string(characters, 'x'));

@@ -301,6 +301,10 @@ TEST_F(Hud, TheGuideTeachesWalkingAttackAndTwoSkills) {
     Shot("guide-start");
     Ref<GuideManager> guide = GuideManager::Instance;
     List<std::string> lines;
+    auto strikes = [&](const char* key, PlayerStateType blow) {
+        ScreenDriver::PressKey(key);
+        EXPECT_TRUE(PlayUntil([&] { return Hero()->stateType == blow; }, 8)) << "one press of " << key;
+    };
     // Does what is asked, with the keys.
     auto play = [&] {
         Vec3 way;
@@ -314,11 +318,21 @@ TEST_F(Hud, TheGuideTeachesWalkingAttackAndTwoSkills) {
         if (Panel()->DialogueBox->IsOn() && !lines.Contains(Panel()->DialogueText->Text())) {
             lines.push_back(Panel()->DialogueText->Text());
             Wait(1.5f);
+            if (lines.Count() == 2 || lines.Count() == 3) {
+                Input::SetAxis("Vertical", -1);  // still steers, away from them
+                Frames(2);
+                if (lines.Count() == 2)
+                    strikes("J", PlayerStateType::Attack);
+                else
+                    strikes("K", PlayerStateType::Skill);
+            }
             if (lines.Count() == 4) {
                 Shot("guide-boss");
                 Hero()->roleInfo->CurHp = 1;
                 Wait(60);
                 EXPECT_FALSE(Hero()->isDead) << "whoever hesitates can't lose the tutorial";
+                EXPECT_TRUE(PlayUntil([] { return Hero()->stateType == PlayerStateType::Hurt; }));
+                strikes("O", PlayerStateType::Skill);
             }
         }
         const char* key = Panel()->Skill5Effect->IsOn() ? "O" : Panel()->Skill1Effect->IsOn() ? "K" : "J";

@@ -12,7 +12,7 @@ Lumaron Cadet Blade|sword|frost|The blade that every cadet of the guard is hande
 Lumaron Ice Axe|axe|frost|Its edge stays cold however hot the fight becomes.
 Thunder Darts|shuriken|storm|They crackle in the hand and come back with the echo.
 Needle Sabre|plain-dagger|steel|Thin enough to find the gap in any shell.
-Ancient Dragon Spear|spear-head|earth|Tipped with the tooth of a beast that is older than the hills.
+Ancient Dragon Spear|barbed-arrow|earth|Tipped with the tooth of a beast that is older than the hills.
 Knight’s Bright Blade|broadsword|light|It shines brighter the more foes stand before it.
 Galaxy Sword|relic-blade|star|Forged from the dust between two stars.
 Scarto Pincers|crab-claw|flame|What they have caught, they keep.

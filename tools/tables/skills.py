@@ -89,7 +89,7 @@ def _captain(form):
     # The sign of a revival that is still to come: the battle gives this buff no more once it is spent.
     sign = _lasting(buffs.SECOND_LIFE) if kits.kit(form).passive is kits.REVIVAL else {}
     return _row(_name(SKINS.get(form, form), CAPTAIN_SLOT, noun), "castle-flag", COLOURS[theme],
-                STAT_TEXTS[stat] % amount + " for this hero, leading or not.", SkillType=moves.CAPTAIN_SKILL, PassiveAttri=stat,
+                STAT_TEXTS[stat] % amount + " for this hero at all times.", SkillType=moves.CAPTAIN_SKILL, PassiveAttri=stat,
                 PassiveNum=amount, PassiveType=1, **sign)
 
 

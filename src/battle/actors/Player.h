@@ -62,6 +62,8 @@ public:
     void SetAttack();
     /// `m` is a skill id, or a slot when `isTest`. A refused cast does nothing.
     void SetSkill(int m, bool isTest);
+    /// Takes up the skill or the walk to a target that a hit, a stun or a pause came between.
+    void ResumeOrder();
     void SetQte() {}
     void ClickMove();
     void getKey();

@@ -83,8 +83,8 @@ void BringOnField(Player& hero) {
     hero.effectClear();
     hero.Enter<PlayerIdle>();
     hero.invincible = kInvincibleSeconds;
-    // The stick was released while another hero had it.
-    hero.isAssistant = hero.willmove = hero.isRun = false;
+    // The stick was released while another hero had it, and what was asked of this one is long past.
+    hero.isAssistant = hero.willmove = hero.isRun = hero.willDoSkill = hero.autoNav = false;
 }
 
 void PushEnemiesFrom(const Player& hero) {
@@ -316,5 +316,8 @@ void PlayerManager::Relive() {
 
 void PlayerManager::ChangeAutoMod(bool automatic) {
     isAutomod = automatic;
-    if (curPlayer) curPlayer->automatic = automatic;
+    if (!curPlayer) return;
+    // The skill that it had chosen by itself is no order of the player's.
+    if (curPlayer->automatic && !automatic) curPlayer->willDoSkill = false;
+    curPlayer->automatic = automatic;
 }

@@ -1,6 +1,7 @@
 #include "hub/TutorialStepAnaly.h"
 
 #include "engine/anim/Animator.h"
+#include "engine/core/Ceremony.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Canvas.h"
@@ -40,6 +41,8 @@ constexpr int kOrderBelowWindows = 90, kOrderAboveWindows = 19000;
 constexpr float kDimmed = 0.5f;
 constexpr float kClipSeconds = 5, kClipSecondsWithoutFinger = 11, kShowOnlySeconds = 6;
 constexpr double kSecondsForTarget = 3;  // panels build and slide in their controls
+// Nobody sits before a shade that says nothing: a control that never comes, or is gone, ends the tutorial.
+constexpr double kSecondsToCome = 6, kSecondsToComeBack = 1.5;
 constexpr Vec2 kFrameBeyondTarget{5, 10};
 constexpr float kScreenMargin = 12;
 constexpr float kNarrowScreen = 1.5f;
@@ -75,6 +78,13 @@ void KeepInsideParent(Ref<Object> object) {
     PlaceLocal(object,
                {Clamp(at.x, room.x - own.x + kScreenMargin, room.Right() - own.Right() - kScreenMargin),
                 Clamp(at.y, room.y - own.y + kScreenMargin, room.Top() - own.Top() - kScreenMargin)});
+}
+
+/// Something else has the screen, and the control may come after it.
+bool IsHeldUp() {
+    Ref<UIGameManager> hub = UIGameManager::Instance();
+    return Ceremony::IsRunning() || hub->LoadingPanel->IsOn() || hub->SceneLoadingPanel->IsOn() ||
+           MainPanelManager::HasPopUp();
 }
 
 }  // namespace
@@ -161,8 +171,7 @@ void TutorialStepAnaly::PlayTutorial(int ID) {
         NoteOpening();
         Speak();
     } else if (!step.ButtonPath.empty()) {
-        seeking_ = true;
-        missingAt_ = Time::RealNow() + kSecondsForTarget;
+        Seek(kSecondsToCome);
         AimCamera(step);
     }
 }
@@ -219,14 +228,25 @@ bool TutorialStepAnaly::StandsOnScreen(const Object& target) {
            place.y < screen.y;
 }
 
+void TutorialStepAnaly::Seek(double seconds) {
+    seeking_ = true;
+    missingAt_ = Time::RealNow() + kSecondsForTarget;
+    endsAt_ = Time::RealNow() + seconds;
+}
+
+void TutorialStepAnaly::MissTarget() {
+    const double now = Time::RealNow();
+    if (IsHeldUp()) endsAt_ = std::max(endsAt_, now + kSecondsToComeBack);
+    if (now >= endsAt_) return EndTutorial();
+    if (now < missingAt_) return;
+    missingAt_ = std::numeric_limits<double>::max();
+    MDebug::LogError("路径错误", CurrentStepID);
+}
+
 void TutorialStepAnaly::LookForTarget() {
     Tutorial step = GetCurrentTutorial();
     Ref<Object> found = FindBelow(UIGameManager::Instance()->UIScene, step.ButtonPath, true);
-    if (!found) {
-        if (Time::RealNow() < missingAt_) return;
-        missingAt_ = std::numeric_limits<double>::max();
-        return MDebug::LogError("路径错误", CurrentStepID);
-    }
+    if (!found) return MissTarget();
     missingAt_ = std::min(missingAt_, Time::RealNow() + kSecondsForTarget);  // it may come late
     const bool stands = StandsOnScreen(*found);
     if (!stands && Time::RealNow() < missingAt_) return;
@@ -293,7 +313,7 @@ void TutorialStepAnaly::CopyTarget() {
 void TutorialStepAnaly::FollowTarget() {
     if (!Target || !Target->IsOn()) {
         HideParts();
-        seeking_ = true;
+        Seek(kSecondsToComeBack);
         return SetAboveWindows(false);
     }
     Vec2 middle = LocalPointOf(*GreenBox->Parent(), ScreenPointOf(*Target));
@@ -360,6 +380,11 @@ void TutorialStepAnaly::BtnClick() {
     if (!isEnd) NextStep();
 }
 
+bool TutorialStepAnaly::TakesTapOn(const std::string& building, Vec2 pixel) const {
+    return TutorialPlaying && Target && !building.empty() && building == GetCurrentTutorial().NameIn3D &&
+           ScreenObjectAt(pixel) == Mask;
+}
+
 void TutorialStepAnaly::BtnOnPointerDown() { NextStep(); }
 
 void TutorialStepAnaly::BtnOfCtrlSpeak() {
@@ -369,8 +394,16 @@ void TutorialStepAnaly::BtnOfCtrlSpeak() {
         NextStep();
 }
 
+/// What the tap would have opened stays closed, so the steps that point into it go too.
 void TutorialStepAnaly::BtnOfSkipThisStep() {
-    if (TutorialPlaying) NextStep();
+    if (!TutorialPlaying) return;
+    const bool wasTap = GetCurrentTutorial().isClick;
+    const auto leadsNowhere = [&] {
+        const Tutorial& step = GetCurrentTutorial();
+        return step.isClick && !FindBelow(UIGameManager::Instance()->UIScene, step.ButtonPath, true);
+    };
+    do NextStep();
+    while (wasTap && TutorialPlaying && leadsNowhere());
 }
 
 Routine TutorialStepAnaly::DelayTime(float seconds) {

@@ -8,6 +8,7 @@
 #include "heroes/RoleDataManager.h"
 #include "net/UnionManager.h"
 #include "save/MyGuild.h"
+#include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "union/ui/UnionInfoWindows.h"
@@ -174,6 +175,7 @@ void UnionPlayerController::OnFrame() {
         FollowPointer();
     }
     if (!isRun) return;
+    if (TutorialState::TutorialPlaying) chooseUnionUI = false;  // it has come while the player was on the way
     if (chooseUnionUI && IsWithin(kAtBuilding, targetPoint))
         EnterBuilding();
     else if (HasReached(targetPoint))

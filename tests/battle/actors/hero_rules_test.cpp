@@ -248,6 +248,69 @@ TEST_F(HeroRules, AStunEndsAWalk) {
     EXPECT_LT(Distance(Hero().Position(), stunnedAt), 0.01f);
 }
 
+TEST_F(HeroRules, WhatComesBetweenAPressAndItsBlowOnlyDelaysIt) {
+    ::Player& hero = Hero();
+    auto flinch = [&] { hero.Enter<PlayerHurt>(); };
+    auto pause = [&] {
+        Battle::SetState(GameState::Pause);
+        Wait(0.3f);
+        Battle::SetState(GameState::GameRun);
+    };
+    const struct {
+        const char* name;
+        std::function<void()> before, press, after;
+        PlayerStateType blow;
+    } cases[] = {
+        {"a skill pressed while hurt", flinch, [&] { hero.SetSkill(0, true); }, [] {},
+         PlayerStateType::Skill},
+        {"hurt on the way to a skill", [] {}, [&] { hero.SetSkill(0, true); }, flinch,
+         PlayerStateType::Skill},
+        {"stunned on the way", [] {}, [&] { hero.SetSkill(0, true); }, [&] { Give(kStun, 0.5f); },
+         PlayerStateType::Skill},
+        {"paused on the way", [] {}, [&] { hero.SetSkill(0, true); }, pause, PlayerStateType::Skill},
+        {"hurt on the way to an attack", [] {}, [&] { hero.SetAttack(); }, flinch, PlayerStateType::Attack},
+    };
+    for (const auto& test : cases) {
+        SCOPED_TRACE(test.name);
+        hero.Enter<PlayerIdle>();
+        hero.Owner().SetPosition(origin);
+        foe->Owner().SetPosition(origin + Vec3{0, 0, 30});
+        Own().skills[0]->curCDtime = 0;
+        Wait(0.6f);
+        test.before();
+        Frames(2);
+        test.press();
+        Wait(0.1f);
+        test.after();
+        Frames(2);
+        EXPECT_NE(hero.stateType, test.blow);
+        EXPECT_TRUE(AwaitState(test.blow, 4));
+        hero.StopNavigation();
+    }
+}
+
+TEST_F(HeroRules, ASkillPressedWhileHurtComesBeforeTheHeldStick) {
+    Input::SetAxis("Vertical", -1);
+    Frames(2);
+    Hero().Enter<PlayerHurt>();
+    Frames(2);
+    Hero().SetSkill(0, true);
+    EXPECT_TRUE(AwaitState(PlayerStateType::Skill, 2));
+    Input::SetAxis("Vertical", 0);
+}
+
+TEST_F(HeroRules, ASkillThatWasGivenUpStaysAway) {
+    ::Player& hero = Hero();
+    foe->Owner().SetPosition(origin + Vec3{0, 0, 30});
+    Frames();
+    hero.SetSkill(0, true);
+    Wait(0.1f);
+    hero.SetMove({-1, 0});
+    Frames(2);
+    hero.Enter<PlayerHurt>();
+    EXPECT_FALSE(AwaitState(PlayerStateType::Skill, 3));
+}
+
 TEST_F(HeroRules, ASweepHitsAllInItsArcAlsoWhenTheFirstDies) {
     Ref<Enemy> beside = Dummy({4.5f, 0, 5}), behind = Dummy({0, 0, -6.9f});
     foe->roleInfo->CurHp = 1;

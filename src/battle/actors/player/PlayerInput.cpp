@@ -29,6 +29,8 @@ void ResumeGuide(int highlight) {
     // A press after the last enemy fell must not take the win back.
     if (Battle::State() == GameState::Win || Battle::State() == GameState::Fail) return;
     Battle::SetState(GameState::GameRun);
+    // One who steers strikes only what is in reach: the press that was asked for would come to nothing.
+    if (Hud().IsDialogueOpen()) Hud().ReleaseStick();
     Hud().OpenDialogue(false);
     Hud().OpenEffect(false, highlight);
 }
@@ -224,7 +226,20 @@ void Player::SetSkill(int m, bool isTest) {
         CastAfterAttack(*this, slot);
     } else if (stateType == PlayerStateType::Idle || stateType == PlayerStateType::Run) {
         CastFromRest(*this, slot);
+    } else if (stateType == PlayerStateType::Hurt) {
+        willDoSkill = true;
+        CurSkill = slot;
+        skillRadius = static_cast<float>(skill.skillRadius);
     }
+}
+
+void Player::ResumeOrder() {
+    if (automatic || !Battle::IsRunning() || !CanAct()) return;
+    const bool walked = std::exchange(autoNav, false);
+    if (std::exchange(willDoSkill, false))
+        CastFromRest(*this, CurSkill);
+    else if (walked && HasLivingTarget())
+        StartNavigation();
 }
 
 void Player::getKey() {

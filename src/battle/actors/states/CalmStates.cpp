@@ -224,7 +224,7 @@ void PlayerIdle::Execute(Player& hero) {
         hero.Enter<PlayerWin>();
         PlayerManager::willShow = true;
     } else if (!hero.automatic) {
-        hero.autoNav = false;
+        hero.ResumeOrder();
     } else if (Battle::IsRunning()) {
         ChooseWhereToGo(hero);
     }

@@ -35,6 +35,12 @@ bool StartEscape(Player& hero) {
     return true;
 }
 
+/// At once: a held stick would take the hero along before its next frame.
+void StandUp(Player& hero) {
+    hero.Enter<PlayerIdle>();
+    hero.ResumeOrder();
+}
+
 void UseRevivePassive(Player& hero) {
     for (const Shared<SkillData>& passive : hero.PassiveSkills) {
         if (passive->ConditionID != SkillConditionID::Revive || hero.relived) continue;
@@ -119,7 +125,7 @@ void PlayerHurt::Execute(Player& hero) {
     else if (StartEscape(hero))
         hero.StartNavigation();
     else
-        hero.Enter<PlayerIdle>();
+        StandUp(hero);
 }
 
 void PlayerDizzy::Enter(Player& hero) {
@@ -158,14 +164,14 @@ void PlayerDead::Enter(Player& hero) {
     hero.PlayAnimation(ConstData::PlayerDeadAnima);
     hero.stateType = PlayerStateType::Dead;
     hero.isDead = true;
-    hero.autoAgent->SetEnabled(false);
+    hero.StopNavigation();
     hero.effectClear();
     if (hero.roleInfo->isTrans) {
         hero.transtimeRest();
         hero.EndTransformation();
     }
     Time::SetScale(1);
-    hero.relive = false;
+    hero.relive = hero.willDoSkill = false;
     for (const Shared<Skill>& skill : hero.roleInfo->skills) skill->curCDtime = 0;
     UseRevivePassive(hero);
     hero.BuffClear();

@@ -112,6 +112,7 @@ void GoToTap(Player& hero, const RayHit& hit) {
         return Mark(hero, hero.Target->Position());
     }
     hero.Target = nullptr;
+    hero.willDoSkill = false;
     hero.moveToarea = true;
     hero.areaTarget = hit.point;
     Mark(hero, hit.point);

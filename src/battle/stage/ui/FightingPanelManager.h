@@ -153,6 +153,7 @@ public:
     void OpenTips(bool isOpen) override;
     /// Opening shows the next line.
     void OpenDialogue(bool isOpen) override;
+    bool IsDialogueOpen() const override { return DialogueBox->IsOn(); }
     void OpenEffect(bool isOpen, int ID) override;
     /// The tutorial battle is won.
     void SkipTutorial() override;

@@ -57,6 +57,13 @@ std::string NameOf(Ref<Object> object) {
 }
 
 Ref<Object> BuildingUnderPointer() { return ObjectUnderPointer(*Scene3DManager::Instance()->CameraBig); }
+/// While a tutorial plays, only the building that it points at.
+bool TakesTap(const Ref<Object>& building, const Ref<Object>& TouchArea) {
+    if (!building || MainPanelManager::HasPopUp() || TipsWindow::isHaveWindow) return false;
+    if (TutorialStepAnaly::TutorialPlaying)
+        return TutorialStepAnaly::Instance()->TakesTapOn(NameOf(building), Input::Pointer());
+    return ScreenObjectAt(Input::Pointer()) == TouchArea;
+}
 bool IsOpen(const Building& building) { return IsOpen(building.function); }
 
 /// None for a building without one.
@@ -112,20 +119,17 @@ void TownBuildings::ClickModel() {
     if (!Scene3DManager::Instance()) return;
     if (Input::PointerPressed()) {
         hit1 = BuildingUnderPointer();
-        const bool haveHit1 = static_cast<bool>(hit1);
-        isClick = haveHit1 && !MainPanelManager::HasPopUp() && !TipsWindow::isHaveWindow &&
-                  (TutorialStepAnaly::TutorialPlaying
-                       ? NameOf(hit1) == TutorialStepAnaly::Instance()->GetCurrentTutorial().NameIn3D
-                       : ScreenObjectAt(Input::Pointer()) == TouchArea);
+        isClick = TakesTap(hit1, TouchArea);
         if (const Building* building = isClick ? BuildingNamed(NameOf(hit1)) : nullptr)
             if (Ref<Object> highlight = HighlightOf(*building)) highlight->SetOn(true);
     }
     if (Input::PointerReleased()) {
         CloseEffect();
-        // A key may have opened a pop-up, or left for the title, while the finger was down.
-        const bool leaves = MainPanelManager::HasPopUp() || UIGameManager::Instance()->LoadingPanel->IsOn();
-        if (std::exchange(isClick, false) && !leaves && BuildingUnderPointer() == hit1)
-            EnterBuilding(NameOf(hit1));
+        // While the finger was down, a pop-up or a tutorial may have come, or a key have left for the title.
+        const bool leaves = UIGameManager::Instance()->LoadingPanel->IsOn() || !TakesTap(hit1, TouchArea);
+        if (!std::exchange(isClick, false) || leaves || BuildingUnderPointer() != hit1) return;
+        if (TutorialStepAnaly::TutorialPlaying) return TutorialStepAnaly::Instance()->BtnClick();
+        EnterBuilding(NameOf(hit1));
     }
 }
 
