@@ -14,6 +14,7 @@
 #include "hub/ui/AchievementManager.h"
 #include "hub/ui/SceneLoadingManager.h"
 #include "items/GearHint.h"
+#include "items/ui/GetGoodsWindowManager.h"
 #include "shell/AudioManager.h"
 #include "shell/GameManager.h"
 #include "shell/Scene3DManager.h"
@@ -105,6 +106,23 @@ TEST_F(Windows, AReachedAchievementLeadsToItsPanel) {
     UIGameManager::OpenAchievementWindow("Ten battles", 1);
     Press("Show");
     EXPECT_TRUE(IsShown(P::AchievementPanel));
+}
+
+TEST_F(Windows, ADeedsNoticeLeavesACeremonyItsHeadline) {
+    UIGameManager::OpenAchievementWindow("Ten battles", 1);
+    Wait(6);
+    Open(P::ReceiveReward_Window);
+    Wait(0.1f);
+    EXPECT_FALSE(IsOn("AchievementWindow")) << "it would lie over the headline";
+    UIGameManager::OpenAchievementWindow("Twenty battles", 1);
+    EXPECT_FALSE(IsOn("AchievementWindow"));
+    Wait(9);
+    GetGoodsWindowManager::Instance()->BtnOfClosePanel();
+    Wait(7);
+    EXPECT_TRUE(IsOn("AchievementWindow")) << "it has its full time afterwards";
+    EXPECT_EQ(TextAt("AchievementWindow/Title"), "Twenty battles");
+    Wait(2);
+    EXPECT_FALSE(IsOn("AchievementWindow"));
 }
 
 TEST_F(Windows, BetterGearLeadsToTheGearPanel) {

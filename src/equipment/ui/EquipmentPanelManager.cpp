@@ -47,6 +47,27 @@ void EquipmentPanelManager::_Awake() {
                                        [this](const Piece& piece) { BtnOfSelectInBackpack(piece); });
 }
 
+void EquipmentPanelManager::BeginWithGrowth(const Shared<HeroData>& wanted) {
+    const auto canGrow = [](const Piece& piece) { return piece && piece->Level < piece->MaxLevel(); };
+    role = GearViews::HeroOrDefault(wanted);
+    List<Shared<HeroData>> wearers{role};
+    for (const auto& member : UIGameManager::Instance()->ToPlayRole)
+        if (member) wearers.push_back(member);
+    for (const auto& hero : RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn))
+        wearers.push_back(hero);
+    for (const auto& hero : wearers)
+        for (int slot = 0; slot < hero->Equipments.Count(); slot++)
+            if (canGrow(hero->Equipments[slot])) {
+                role = hero;
+                SelectedInEquipBox = slot;
+                return;
+            }
+    const auto spare = std::ranges::find_if(Store()->EquipmentList, canGrow);
+    if (spare == Store()->EquipmentList.end()) return;
+    SelectedInEquipBox = (*spare)->Part - 1;
+    firstChoice = *spare;
+}
+
 void EquipmentPanelManager::_OnEnable() {
     MDebug::Log("出始选中ID", SelectedInEquipBox);
     role = GearViews::HeroOrDefault(role);
@@ -79,6 +100,7 @@ void EquipmentPanelManager::Draw() {
     EquipmentsInfo->SetText(beUpgreadeEquip ? beUpgreadeEquip->Name + worn + "\n" + beUpgreadeEquip->Describe
                                             : "");
     LevelBox->Show(beUpgreadeEquip);
+    LevelBox->NoEquip->Find("Choose")->SetOn(!EquipInBackpack.empty());
 }
 
 // ---- selecting --------------------------------------------------------------------------------

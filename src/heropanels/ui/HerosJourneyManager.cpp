@@ -167,7 +167,7 @@ void HerosJourneyWindowManger::Start(Achievement& mission) {
         MDebug::Log("跳转界面类型", mission.LevelType);
         Jump(mission);
     } else if (mission.Is(AchievementType::equipment)) {
-        EquipmentPanelManager::role = SelecteRole;
+        EquipmentPanelManager::BeginWithGrowth(SelecteRole);
         HeroWays::LeaveFor(PanelName::EquipmentPanel);
     } else if (mission.Is(AchievementType::role)) {
         HerosPanelManager::role = SelecteRole;
@@ -187,7 +187,7 @@ void HerosJourneyWindowManger::Jump(const Achievement& mission) {
             HeroWays::LeaveFor(PanelName::TollgatePanel);
             break;
         case JourneyLevel::EquipmentLevels:
-            EquipmentPanelManager::role = UIGameManager::Instance()->ToPlayRole[0];
+            EquipmentPanelManager::BeginWithGrowth(UIGameManager::Instance()->ToPlayRole[0]);
             HeroWays::LeaveFor(PanelName::EquipmentPanel);
             break;
         case JourneyLevel::SparkTower:

@@ -322,7 +322,7 @@ void AchievementManager::BtnSatrtAch(int achIndex) {
             return JumpFromHub(PanelName::PVPMainPanel);
         case JourneyLevel::EquipmentLevels:
             MDebug::Log("跳转到装备升级");
-            EquipmentPanelManager::role = UIGameManager::Instance()->ToPlayRole[0];
+            EquipmentPanelManager::BeginWithGrowth(UIGameManager::Instance()->ToPlayRole[0]);
             return ShowPanel(PanelName::EquipmentPanel);
     }
 }

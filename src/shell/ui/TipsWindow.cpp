@@ -6,6 +6,7 @@
 #include "engine/ui/Focus.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScreenBox.h"
 #include "shell/base/Say.h"
 #include "shell/ui/IdleLook.h"
 
@@ -18,6 +19,7 @@ FIELDS(TipsWindow, SingleMono<TipsWindow>) {
     OPERATION(BtnSure);
     OPERATION(BtnASure);
 }
+FIELDS(OwnHeadline, Component) {}
 FIELDS(HideAfter, Component) {
     FIELD(seconds);
     FIELD(rise);
@@ -51,12 +53,19 @@ void TipsWindow::CreatTips(const std::string& s) {
         toast->SetLocalScale({1, 1, 1});
         tipsList.push_back(toast);
     }
-    toast->Find("tip")->Get<Label>()->SetText(s);
+    Ref<Label> tip = toast->Find("tip")->Get<Label>();
+    tip->SetText(s);
+    if (Ref<ScreenBox> box = toast->Get<ScreenBox>()) {
+        constexpr float kMargins = 56;
+        const Vec2 widest = gameTips->GetBox()->Size();
+        box->SetSize({std::min(widest.x, tip->PreferredSize().x + kMargins), widest.y});
+    }
     toast->BringOnTop();
     toast->SetOn(true);
 }
 
 void TipsWindow::OnFrame() {
+    if (hasNews_ && AchievementWindow->IsOn() == OwnHeadline::IsShown()) ShowNews(!OwnHeadline::IsShown());
     static bool toldOfDamage = false;
     if (PreferencesFile::WasSalvaged() && !std::exchange(toldOfDamage, true))
         CreatNotice("Your saved game was damaged. All that could still be read has been kept.");
@@ -144,14 +153,20 @@ static constexpr const char* kAsLater = "Later";
 void TipsWindow::CreatAchievementWindow(const std::string& content, Callback<bool> answer) {
     deedSeen_ = std::move(answer);
     AchievementWindow->Find("Parent/Title")->Get<Label>()->SetText(content);
-    AchievementWindow->SetOn(true);
     AchievementWindow->Find("Parent")->SetOn(true);
+    hasNews_ = true;
+    ShowNews(!OwnHeadline::IsShown());
+}
+
+/// Its time begins anew whenever it comes up.
+void TipsWindow::ShowNews(bool on) {
+    AchievementWindow->SetOn(on);
     CancelCall(kAsLater);
-    CallLater(kAsLater, kNoticeSeconds, 0, [this] { BtnASure(false); });
+    if (on) CallLater(kAsLater, kNoticeSeconds, 0, [this] { BtnASure(false); });
 }
 
 void TipsWindow::BtnASure(bool isOpenAchieve) {
-    AchievementWindow->SetOn(false);
-    CancelCall(kAsLater);
+    hasNews_ = false;
+    ShowNews(false);
     if (auto seen = std::exchange(deedSeen_, {})) seen(isOpenAchieve);
 }

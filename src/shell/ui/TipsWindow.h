@@ -35,7 +35,7 @@ public:
     /// The first hidden toast.
     Ref<Object> JudgeActive() const;
 
-    /// `answer` hears whether the player wants to see it.
+    /// `answer` hears whether the player wants to see it. It waits for the end of a OwnHeadline.
     void CreatAchievementWindow(const std::string& content, Callback<bool> answer = {});
     void BtnASure(bool isOpenAchieve);
 
@@ -43,8 +43,21 @@ private:
     void OnFrame() override;
     void PlaceAnswers(bool two);
     void ShowWay(const std::string& more);
+    void ShowNews(bool on);
     bool toldOfDisk_ = false;
+    bool hasNews_ = false;  ///< a deed's notice is up, or waits
     Callback<bool> deedSeen_;
+};
+
+/// A show that has the screen to itself, with a headline where a deed's notice would lie.
+class OwnHeadline : public Component {
+public:
+    static bool IsShown() { return shown > 0; }
+
+private:
+    void OnShown() override { shown++; }
+    void OnHidden() override { shown--; }
+    inline static int shown = 0;
 };
 
 /// Hides its object after `seconds`; toasts carry it.

@@ -48,12 +48,14 @@ void HerosDebrisPanelManager::SetDefaultValue() {
     Ref<RoleDataManager> roles = RoleDataManager::Instance();
     auto hero = roles->FindRoleInRolelist(role);
     auto fragments = roles->getDebrisOfRole(role);
-    int need = hero->Quality >= HeroData::kTopQuality
-                   ? roles->GetBreakNeedDebris(hero)
-                   : roles->getRoleQualityData(hero->Quality + (hero->isOwn ? 1 : 0))->Need;
+    const bool hasAllStars = hero->Quality >= HeroData::kTopQuality;
+    int need = hasAllStars ? roles->GetBreakNeedDebris(hero)
+                           : roles->getRoleQualityData(hero->Quality + (hero->isOwn ? 1 : 0))->Need;
     Hero->Show(hero);
     Name->text = fragments->ItemName;
-    Describe->text = fragments->Describe;
+    Describe->text = !hero->isOwn  ? fragments->Describe
+                     : hasAllStars ? "This hero is yours. Fragments now pay for breakthroughs."
+                                   : "This hero is yours. Enough fragments add the next star.";
     Cost::HaveNeed(Total, fragments->Amount, need, Cost::Order::NeedFirst);
     Total->text = "need:" + Total->text;
 }
