@@ -62,8 +62,8 @@ public:
     void SetAttack();
     /// `m` is a skill id, or a slot when `isTest`. A refused cast does nothing.
     void SetSkill(int m, bool isTest);
-    /// In the tutorial, one press must do what the guide asks: this takes up the skill or the walk to a target
-    /// that a hit, a stun or a pause came between. Elsewhere the walk is over.
+    /// In the tutorial, one press must do what the guide asks: this takes up the skill or the walk to a
+    /// target that a hit, a stun or a pause came between. Elsewhere the walk is over.
     void ResumeOrder();
     void SetQte() {}
     void ClickMove();
