@@ -186,7 +186,7 @@ def chest_page(_, name, count, usual, rare, roll, sure):
         for one in sorted(tiers, reverse=True):
             share = len(summoned(one)) / len(summoned(*tiers))
             lines.append(("Hero of grade %s" % GRADE_OF_TIER[one], "%s (ten at once: %s)" % (percent(once * share), percent(of_ten * share))))
-    return name, lines, "Each summon gives %d fragments of one hero. Of ten at once, exactly %d %s of grade %s." % (
+    return name, lines, "Each summon gives %d fragments of one hero. Of ten summons at once, exactly %d %s of grade %s." % (
         count, sure, "is" if sure == 1 else "are", GRADE_OF_TIER[rare[0]])
 
 
