@@ -29,19 +29,25 @@ namespace {
 /// One folder of each content folder ("panels", "scenes"), by path and by plain name without the ending.
 using Index = std::map<std::string, std::string, std::less<>>;
 
+struct KnownTemplate {
+    Ref<Object> object;
+    int askedAt = 0;  ///< the number of unloadings before it was last asked for
+};
+
 struct Store {
     std::vector<std::string> folders;
     std::map<std::string, Index, std::less<>> indexes;
     bool partsRead = false, setsRead = false, sheetsRead = false, checking = false;
     Ref<Object> root;  ///< holds the templates
-    std::map<std::string, Ref<Object>, std::less<>>
-        templates;                            ///< by file, and by all names that were asked for
+    std::map<std::string, KnownTemplate, std::less<>>
+        templates;  ///< by file, and by all names that were asked for
+    int templatesRead = 0, unloadings = 0;
     std::unordered_set<std::string> loading;  ///< templates that are just being made
     std::map<std::string, Loader::SetEntry, std::less<>> setEntries;
     std::map<std::string, SpritePtr, std::less<>> sprites;
     std::map<std::string, std::function<SpritePtr()>, std::less<>>
         drawings;  ///< sprites that are drawn when asked for
-    std::map<std::string, TexturePtr, std::less<>> textures;
+    std::map<std::string, std::weak_ptr<const Texture>, std::less<>> textures;  ///< of files: they are large
     std::map<std::string, ClipPtr, std::less<>> clips;
     std::map<std::string, std::shared_ptr<const std::string>, std::less<>> texts;
     std::set<std::string> missingPictures;
@@ -112,6 +118,35 @@ Object& TemplateRoot() {
     return *All().root;
 }
 
+constexpr int kForGood = 1 << 30;
+
+Ref<Object> KnownTemplateOf(std::string_view name) {
+    auto it = All().templates.find(name);
+    if (it == All().templates.end()) return {};
+    it->second.askedAt = std::max(it->second.askedAt, All().unloadings);
+    return it->second.object;
+}
+
+Ref<Object> Know(std::string name, Ref<Object> object) {
+    All().templates[std::move(name)] = {object, All().unloadings};
+    return object;
+}
+
+/// Those of the place before stay: one comes back to the town, and to a stage that was lost.
+void UnloadTemplates() {
+    constexpr int kPlaces = 2;
+    const int oldest = ++All().unloadings - kPlaces;
+    std::set<const Object*> needed;
+    for (auto& [name, known] : All().templates)
+        if (known.askedAt >= oldest) needed.insert(known.object.Get());
+    std::erase_if(All().templates, [&](auto& entry) {
+        Ref<Object> object = entry.second.object;
+        if (object && needed.contains(object.Get())) return false;
+        if (object) object->DestroyNow();
+        return true;
+    });
+}
+
 const std::string* FindFile(std::initializer_list<const char*> folders, std::string_view name) {
     for (const char* folder : folders) {
         auto& index = FilesIn(folder);
@@ -159,8 +194,7 @@ std::string Assets::Find(std::string_view relative) {
 
 Ref<Object> Assets::Template(std::string_view name, bool quiet) {
     Object& root = TemplateRoot();
-    auto& known = All().templates;
-    if (auto it = known.find(name); it != known.end() && it->second) return it->second;
+    if (Ref<Object> known = KnownTemplateOf(name)) return known;
     ReadParts();
     std::vector<ContentError> errors;
     if (!All().setsRead) {
@@ -176,7 +210,7 @@ Ref<Object> Assets::Template(std::string_view name, bool quiet) {
         const Loader::SetEntry& found = entry.mapped();
         Ref<Object> object = found.make ? found.make(root, errors) : Template(found.of, quiet);
         Report(errors);
-        if (object) known[found.name] = object;
+        if (object) Know(found.name, object);
         All().setEntries.insert(std::move(entry));
         return object;
     }
@@ -188,22 +222,29 @@ Ref<Object> Assets::Template(std::string_view name, bool quiet) {
         return {};
     }
     // Two folders may hold templates of one plain name, and one template may be asked for by both its names.
-    if (auto it = known.find(*file); it != known.end() && it->second)
-        return known[std::string(name)] = it->second;
+    if (Ref<Object> known = KnownTemplateOf(*file)) return Know(std::string(name), known);
     if (!All().loading.insert(*file).second) {
         Log::Error("the template \"" + std::string(name) + "\" holds a copy of itself");
         return {};
     }
+    All().templatesRead++;
     Ref<Object> object = Loader::Load(*file, root, errors);
     All().loading.erase(*file);
     Report(errors);
-    if (object) known[std::string(name)] = known[*file] = object;
-    return object;
+    return object ? Know(std::string(name), Know(*file, object)) : object;
+}
+
+void Assets::LookAt(std::string_view name, const std::function<void(const Object&)>& look) {
+    const int before = All().templatesRead;
+    Ref<Object> object = Template(name);
+    if (!object) return;
+    look(*object);
+    if (All().templatesRead != before && !IsChecking()) object->DestroyNow();
 }
 
 bool Assets::HasTemplate(std::string_view name) {
     auto it = All().templates.find(name);
-    if (it != All().templates.end() && it->second) return true;
+    if (it != All().templates.end() && it->second.object) return true;
     return FindFile({"panels", "templates"}, name) || FindFile({"panels", "templates"}, PlainName(name)) ||
            Template(name, true);
 }
@@ -211,7 +252,7 @@ bool Assets::HasTemplate(std::string_view name) {
 void Assets::AddTemplate(std::string name, Ref<Object> object) {
     object->SetOn(false);
     object->SetParent(&TemplateRoot(), false);
-    All().templates[std::move(name)] = object;
+    All().templates[std::move(name)] = {object, kForGood};
 }
 
 std::vector<ContentError> Assets::Check() {
@@ -300,21 +341,24 @@ SpritePtr Assets::GetSprite(std::string_view name, bool quiet) {
 
 TexturePtr Assets::GetTexture(std::string_view name, bool quiet) {
     auto& known = All().textures;
-    if (auto it = known.find(name); it != known.end()) return it->second;
+    if (auto it = known.find(name); it != known.end())
+        if (TexturePtr texture = it->second.lock()) return texture;
     const std::string* file = FindFile({"pictures"}, name);
-    // Pictures of files are large: the last one goes before the next one comes.
-    if (file) std::erase_if(known, [](auto& entry) { return entry.second.use_count() <= 1; });
-    Picture picture;
-    if (!file || !ReadPicture(*file, picture)) {
+    int width = 0, height = 0;
+    Picture checked;
+    if (!file || !ReadPictureSize(*file, width, height) || (IsChecking() && !ReadPicture(*file, checked))) {
         Missing("picture", name, quiet);
         return nullptr;
     }
-    const int width = picture.width, height = picture.height;
-    auto read = [file = *file, first = std::move(picture)]() mutable {
-        if (first.Empty()) ReadPicture(file, first);
-        return std::exchange(first, {});
+    // A panel that was never drawn holds no pixels.
+    auto read = [file = *file] {
+        Picture picture;
+        ReadPicture(file, picture);
+        return picture;
     };
-    return known[std::string(name)] = Texture::Make(std::string(name), width, height, std::move(read));
+    TexturePtr texture = Texture::Make(std::string(name), width, height, std::move(read));
+    known[std::string(name)] = texture;
+    return texture;
 }
 
 std::vector<std::string> Assets::TakeMissingPictures() {
@@ -327,9 +371,10 @@ void Assets::UnloadUnused() {
     // Sprites of the sheets are small and would have to be drawn again.
     std::erase_if(All().sprites,
                   [&](auto& entry) { return unused(entry) && All().textures.contains(entry.first); });
-    std::erase_if(All().textures, unused);
+    std::erase_if(All().textures, [](auto& entry) { return entry.second.expired(); });
     std::erase_if(All().clips, unused);
     std::erase_if(All().texts, unused);
+    UnloadTemplates();
     malloc_trim(0);  // behind a loading screen there is time to give freed memory back
 }
 

@@ -1,5 +1,6 @@
 // Everything that is read by name. Each look-up answers none when the thing is missing (and logs it once).
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -39,6 +40,8 @@ public:
     /// A template to copy, by its path ("UIPrefabs/HeroInfo") or by its plain name. It is stored off and is
     /// no part of any scene. None when there is no such template; `quiet` leaves the log alone.
     static Ref<Object> Template(std::string_view name, bool quiet = false);
+    /// For a look at a template that needs no copy of it: one that nobody had asked for goes again.
+    static void LookAt(std::string_view name, const std::function<void(const Object&)>& look);
     static bool HasTemplate(std::string_view name);
     /// A template made by code (tests, tools).
     static void AddTemplate(std::string name, Ref<Object> object);
@@ -61,7 +64,8 @@ public:
 
     /// Names of the pictures that were asked for in vain since the last call.
     static std::vector<std::string> TakeMissingPictures();
-    /// Lets go of the picture files, sounds and texts that nobody else holds.
+    /// Between two places, behind a loading screen: lets go of the picture files, sounds and texts that
+    /// nobody else holds, and of the templates that weren't asked for since the unloading before the last.
     static void UnloadUnused();
 };
 

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-bool ReadPictureBytes(std::string_view bytes, Picture& to) {
-    png_image image{};
+/// False when it can't be read; `image` is free then.
+static bool ReadHead(png_image& image, std::string_view bytes) {
     image.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) {
         Log::Error(std::string("Unreadable picture: ") + image.message);
@@ -19,6 +19,12 @@ bool ReadPictureBytes(std::string_view bytes, Picture& to) {
         Log::Error("Unreadable picture: it says it is larger than 64 million pixels");
         return false;
     }
+    return true;
+}
+
+bool ReadPictureBytes(std::string_view bytes, Picture& to) {
+    png_image image{};
+    if (!ReadHead(image, bytes)) return false;
     image.format = PNG_FORMAT_RGBA;
     Picture read;
     read.width = static_cast<int>(image.width);
@@ -41,6 +47,19 @@ bool ReadPicture(const std::string& file, Picture& to) {
     if (ReadPictureBytes(bytes, to)) return true;
     Log::Error("The unreadable picture is " + file);
     return false;
+}
+
+bool ReadPictureSize(const std::string& file, int& width, int& height) {
+    std::string bytes;
+    png_image image{};
+    if (!Files::Read(file, bytes) || !ReadHead(image, bytes)) {
+        Log::Error("The unreadable picture is " + file);
+        return false;
+    }
+    width = static_cast<int>(image.width);
+    height = static_cast<int>(image.height);
+    png_image_free(&image);
+    return true;
 }
 
 bool WritePicture(const std::string& file, const Picture& picture) {

@@ -165,8 +165,9 @@ SpritePtr Portrait::MakeSprite(const std::string& name) const {
     texture->redraw = [portrait = *this](int width, int height) {
         const Quat threeQuarters = Quat::AxisAngle({1, 0, 0}, -6) * Quat::AxisAngle({0, 1, 0}, 160);
         Easel easel(portrait, width, height);
-        if (Ref<Object> figure = Assets::Template(portrait.of))
-            easel.Add(*figure, Mat4::Place(threeQuarters * -portrait.at, threeQuarters, {1, 1, 1}));
+        Assets::LookAt(portrait.of, [&](const Object& figure) {
+            easel.Add(figure, Mat4::Place(threeQuarters * -portrait.at, threeQuarters, {1, 1, 1}));
+        });
         return easel.Finish();
     };
     return std::make_shared<Sprite>(Sprite{name, texture, {0, 0, 1, 1}, {kNativeSize, kNativeSize}, {}});

@@ -17,6 +17,8 @@ struct Picture {
     bool Empty() const { return pixels.empty(); }
 };
 bool ReadPicture(const std::string& file, Picture& to);  ///< PNG
+/// Its pixels stay unread.
+bool ReadPictureSize(const std::string& file, int& width, int& height);
 bool ReadPictureBytes(std::string_view bytes, Picture& to);
 bool WritePicture(const std::string& file, const Picture& picture);
 
