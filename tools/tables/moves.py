@@ -150,7 +150,7 @@ def sweep(theme):
 
 
 def wave(theme):
-    return (Move(theme, "Chop", .8, "Wave", "sideswipe", "Sends out a wave that cuts through all in its way for {rate}.", 9, 260, start=22)
+    return (Move(theme, "Chop", .8, "Wave", "heat-haze", "Sends out a wave that cuts through all in its way for {rate}.", 9, 260, start=22)
             .shoot("Wave", .46).effect("Crack", .45, pos="Ahead").inflict())
 
 
