@@ -246,10 +246,11 @@ def story_stage(number, elite):
 
 
 def add_boxes(number, scenes, chapter):
-    """Elite stages have the boxes of their normal twin. Every second box holds a cup that heals."""
+    """Elite stages have the boxes of their normal twin. Every second box holds a cup that heals, the others what the
+    stage drops anyway: its entry window names nothing else."""
     for scene in scenes:
         for box in range(1, SCENES[scene].boxes + 1):
-            item = HEALTH_CUP if box % 2 == 0 else (CHIPS[chapter], SUPPLIES[(number + box) % len(SUPPLIES)])[box % 4 == 3]
+            item = HEALTH_CUP if box % 2 == 0 else (CHIPS[chapter], SUPPLIES[number % len(SUPPLIES)])[box % 4 == 3]
             BOXES.append(dict(ID=len(BOXES) + 1, MapID=number, Scene=scene, Money=6, BoxID=box, Items=item,
                               Droprate=100 if item == HEALTH_CUP else 35))
 

@@ -11,7 +11,7 @@ class TipsWindow : public SingleMono<TipsWindow> {
 public:
     using Action = Callback<>;
 
-    Ref<Object> gameTips;    ///< template of a toast: a text "tip"; it hides itself
+    Ref<Object> gameTips;    ///< template of a toast, which has one text; it hides itself
     Ref<Object> GameWindow;  ///< the question, with its text "Content"
     Ref<Label> rightButton, leftButton;
     inline static bool isHaveWindow = false;  ///< a question is up
