@@ -59,7 +59,7 @@ private:
     void HideParts();
     void SetAboveWindows(bool above);
     void ToggleObjects(const List<std::string>& paths);
-    void Seek(double seconds);
+    void Seek(float seconds);
     void LookForTarget();
     void MissTarget();
     bool StandsOnScreen(const Object& target);
@@ -73,5 +73,7 @@ private:
     bool seeking_ = false;  ///< the step's control is not on the screen yet
     Vec2 seenAt_;           ///< where it was in the frame before, in pixels
     double missingAt_ = 0;  ///< real time at which a control that is still missing is reported
-    double endsAt_ = 0;     ///< real time at which a tutorial without its control lets the player go
+    /// Seconds of play after which a tutorial without its control lets the player go. A machine that hangs,
+    /// or is slow to build a panel, uses none of them up.
+    float patience_ = 0;
 };

@@ -1,4 +1,4 @@
-// "Better piece!": a hint at the edge, which leads to the gear of the team's first hero. Its bodies are in
+// "A better one!": a hint at the edge, which leads to the gear of the team's first hero. Its bodies are in
 // stages/ui.
 #pragma once
 #include "shell/base/SingleMono.h"

@@ -1,6 +1,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/ScreenDriver.h"
 #include "equipment/ui/EquipmentPanelManager.h"
+#include "heroes/GearGrowth.h"
 #include "support/GearPanelTest.h"
 
 using P = PanelName;
@@ -59,22 +60,22 @@ TEST_F(EquipmentPanels, AWayToGrowthBeginsOnAPieceThatCanGrow) {
     using Panel = EquipmentPanelManager;
     PlayerDataManager::Instance()->Player.Level = 5;
     Panel::SelectedInEquipBox = 3;
-    Panel::BeginWithGrowth(Hero());
+    BeginWithGrowth(Hero());
     EXPECT_EQ(Panel::SelectedInEquipBox, 3) << "there is none";
     GivePieces(kPlainArmour);
-    Panel::BeginWithGrowth(Hero());
+    BeginWithGrowth(Hero());
     EXPECT_EQ(Panel::SelectedInEquipBox, 1);
     EXPECT_EQ(Panel::firstChoice, Pieces()->EquipmentList[0]);
     Panel::firstChoice = nullptr;
     Wear(kPlainSword, 5);
-    Panel::BeginWithGrowth(Hero());
+    BeginWithGrowth(Hero());
     EXPECT_EQ(Panel::SelectedInEquipBox, 1) << "the sword is at its highest";
     Panel::firstChoice = nullptr;
     Wear(kPlainSword, 1);
-    Panel::BeginWithGrowth(Hero());
+    BeginWithGrowth(Hero());
     EXPECT_EQ(Panel::SelectedInEquipBox, 0);
     EXPECT_FALSE(Panel::firstChoice);
-    Panel::BeginWithGrowth(Own(5002));
+    BeginWithGrowth(Own(5002));
     EXPECT_EQ(Panel::role, Hero()) << "the one who wears it";
 }
 

@@ -3,6 +3,8 @@
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Pointer.h"
+#include "equipment/EquipmentDataManager.h"
+#include "equipment/ui/EquipmentPanelManager.h"
 #include "events/AchievementDataManager.h"
 #include "events/missions/ui/EpicMissionManager.h"
 #include "events/ui/RotaryLotteryPanel.h"
@@ -10,6 +12,7 @@
 #include "heroes/rows/HeroData.h"
 #include "hub/ui/AchievementManager.h"
 #include "save/MPlayerPrefs.h"
+#include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
 
@@ -167,6 +170,20 @@ TEST_F(Epic, TheShortCutNeedsTheHero) {
     EpicMissions::AutoCompleteMission(1);
     EXPECT_EQ(EpicMissions::saveData->ID, 21);
     EXPECT_EQ(std::pair(Quorlen()->Quality, Quorlen()->Level), std::pair(3, 40));
+}
+
+TEST_F(Epic, TheWayToRaisingGearBeginsOnAPieceThatCanGrow) {
+    Begin();
+    PlayerDataManager::Instance()->Player.Level = 5;
+    constexpr int kArmour = 6018, kCape = 3;
+    Ref<EquipmentDataManager> pieces = EquipmentDataManager::Instance();
+    pieces->AddToPackage(pieces->CreateEquipment(kArmour, 1, false, 0), true);
+    EquipmentPanelManager::SelectedInEquipBox = kCape;
+    Store("2_0_0_3_1");
+    Open(P::QuorlenMainPanel);
+    Tap("startButton");
+    ASSERT_TRUE(IsShown(P::EquipmentPanel));
+    EXPECT_EQ(EquipmentPanelManager::Instance()->beUpgreadeEquip, pieces->EquipmentList[0]);
 }
 
 TEST_F(Epic, ItemsThatWereSpentCannotBeHandedIn) {

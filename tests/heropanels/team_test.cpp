@@ -92,6 +92,23 @@ TEST_F(HeroTeam, ItsLessonLetsGoOfAPlayerWithNobodyToDrag) {
     EXPECT_FALSE(IsShown(PanelName::TeamPanel));
 }
 
+TEST_F(HeroTeam, ItsLessonEndsWithThePanelOrByASkip) {
+    Own(5002);
+    Open(PanelName::TeamPanel);
+    const Ref<Object> lesson = ScreenDriver::Find("SecondHeroGuide");
+    lesson->SetOn(true);
+    Wait(0.2f);
+    Press("SkipDrag");
+    EXPECT_FALSE(lesson->IsOnSelf());
+    EXPECT_TRUE(UIGameManager::Instance()->isCanReturn);
+    lesson->SetOn(true);
+    Wait(0.2f);
+    Open(PanelName::AchievementPanel);  // from a deed's notice
+    EXPECT_FALSE(IsShown(PanelName::TeamPanel));
+    EXPECT_FALSE(lesson->IsOnSelf()) << "the town's lesson would switch it off";
+    EXPECT_TRUE(UIGameManager::Instance()->isCanReturn);
+}
+
 TEST_F(HeroTeam, IsFormedByDraggingAndNeverLosesItsLeader) {
     Own(5001, 14, 3);
     Own(5002);

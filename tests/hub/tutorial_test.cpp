@@ -10,6 +10,7 @@
 #include "hub/ui/DialogueSystem.h"
 #include "items/ItemsManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Say.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
 
@@ -124,12 +125,57 @@ TEST_F(TutorialPlayer, WithoutItsPlaceItLetsThePlayerGo) {
     EXPECT_FALSE(Playing());
 }
 
+TEST_F(TutorialPlayer, ItWaitsForASlowMachineAndForAnAnswer) {
+    Begin({Tap("MainPanel/Deeds"), Tap("AchievementPanel/Back")});
+    Press("GreenBox");
+    Frames(2);
+    UIManagerBase::Instances->DestroyPanel(P::AchievementPanel);
+    Frames(2);
+    World::PassRealTime(10);
+    Frames(2);
+    EXPECT_TRUE(Playing()) << "the machine has hung while the panel was built";
+    Ask("Go on?");
+    Wait(8);
+    EXPECT_TRUE(Playing());
+    ScreenDriver::Press("GameWindow/Right");
+    UIManagerBase::Instances->OpenPanel(P::AchievementPanel, true, true);
+    Wait(0.5f);
+    Press("GreenBox");
+    EXPECT_FALSE(Playing());
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(TutorialPlayer, WhoSkipsTheWayToAPanelHearsNothingOfIt) {
+    Tutorial drag = Say({{"", "Drag your new hero from the row below."}});
+    drag.OpenGameObject = {"TeamPanel/SecondHeroGuide"};
+    for (bool wasThere : {false, true}) {
+        if (wasThere) UIManagerBase::Instances->OpenPanel(P::TeamPanel, false, true);
+        Begin({Tap("MainPanel/Team"), drag});
+        Press("SkipStep");
+        EXPECT_FALSE(Playing());
+    }
+    const Ref<Object> guide = TutorialStepAnaly::FindByPath(drag.OpenGameObject[0]);
+    EXPECT_FALSE(guide->IsOnSelf()) << "the next lesson would switch it off";
+    EXPECT_EQ(Wrong(), "");
+}
+
 TEST_F(TutorialPlayer, TheTipBoxGrowsWithItsText) {
     for (auto [characters, size] : {std::pair{37u, Vec2{585, 60}}, {38u, {600, 60}}, {39u, {600, 90}}}) {
         player->TipsText->SetText(std::string(characters, 'x'));
         player->CalculateTextSize(player->TipsBox);
         EXPECT_EQ(player->TipsBox->Get<ScreenBox>()->Size(), size) << characters;
     }
+}
+
+TEST_F(TutorialPlayer, ADeedsNoticeLeadsNobodyAway) {
+    UIGameManager::OpenAchievementWindow("Ten battles", 1);
+    Begin({Tap("MainPanel/Deeds"), Tap("AchievementPanel/Back")});
+    const Ref<Object> notice = ScreenDriver::Find("AchievementWindow");
+    EXPECT_FALSE(notice->IsOn());
+    Press("GreenBox");
+    Press("GreenBox");
+    Frames(2);
+    EXPECT_TRUE(notice->IsOn());
 }
 
 /// A step that names no control of its panel could only be skipped.

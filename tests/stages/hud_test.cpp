@@ -179,6 +179,25 @@ TEST_F(Hud, AutoFightOpensWithTheSecondChapterAndIsRemembered) {
     EXPECT_TRUE(Hero()->automatic);
 }
 
+TEST_F(Hud, TheAutoButtonIsPointedOutOnceWhenItCanBePressed) {
+    EnterEmptyArena();
+    Panel()->AutoTip->SetOn(false);
+    MPlayerPrefs::DeleteKey("AutoTip");
+    const auto isPointedOut = [&](int progress) {
+        Progress() = progress;
+        Panel()->RebuildTeam();
+        Wait(0.5f);
+        return Panel()->AutoTip->IsOn();
+    };
+    EXPECT_FALSE(isPointedOut(9)) << "it is locked";
+    EXPECT_TRUE(isPointedOut(10));
+    Shot("auto-tip");
+    Tap("BtnAutoFight");
+    EXPECT_FALSE(Panel()->AutoTip->IsOn());
+    Tap("BtnAutoFight");
+    EXPECT_FALSE(isPointedOut(10));
+}
+
 TEST_F(Hud, TheControlWindowPausesUntilAChoice) {
     EnterEmptyArena();
     Press("BtnToClickON");

@@ -9,6 +9,7 @@
 #include "shell/UIGameManager.h"
 #include "stages/MapDataManager.h"
 #include "stages/StageDrops.h"
+#include "stages/rows/SceneBox.h"
 #include "support/GameRun.h"
 
 namespace {
@@ -84,6 +85,11 @@ TEST_F(StageRecords, EveryStageNamesWhatExistsAndBringsItsBosses) {
         EXPECT_EQ(bosses, static_cast<List<int>>(map->BossID)) << "the HUD names its bars in this order";
         if (id % MapDataManager::kEliteOffset < 1 || id % MapDataManager::kEliteOffset > 54) continue;
         EXPECT_EQ(RoleDataManager::Instance()->FindRole(map->BossID[0])->DebrisID, map->DropDebrisID);
+    }
+    for (auto& box : DataManager::Instance()->SceneBoxes) {
+        if (box->Items <= 0) continue;
+        EXPECT_TRUE(MapDataManager::getMapData(box->MapID)->DropThingsID.Contains(box->Items))
+            << "box " << box->ID << " holds what the stage's entry doesn't name";
     }
 }
 

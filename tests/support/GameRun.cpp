@@ -115,7 +115,7 @@ bool GameRun::IsShown(PanelName name) const {
 std::string GameRun::Toast() const {
     Ref<TipsWindow> tips = TipsWindow::Instance();
     for (int i = tips->Owner().ChildCount() - 1; i >= 0; i--) {
-        Ref<Object> text = tips->Owner().Child(i)->Find("tip");
+        Ref<Object> text = tips->Owner().Child(i)->Find("Face/tip");
         if (text && text->IsOn()) return text->Get<Label>()->Text();
     }
     return "";

@@ -39,7 +39,7 @@ struct Exception {
 const Exception kExceptions[]{
     {"^MainPanel .*/Banners/(image/point|object/ActivityScroll/)", "two fixed banners turn"},
     {"^(DravikCallPanel|SkinShopPanel) .*/cellParent", "the prizes of a fixed list turn"},
-    {"^FightPanel .*/SwapTip", "it goes after a while"}};
+    {"^FightPanel .*/(Swap|Auto)Tip", "it goes after a while"}};
 
 bool MayDiffer(const std::string& where) {
     return std::ranges::any_of(kExceptions, [&](const Exception& exception) {

@@ -36,7 +36,7 @@ TALKS = {
         morgrath!: Umbrak promised me a world, and gave me nothing. Today my storm fights for you.
         pellan: Today, then. We shall see about tomorrow.""",
     ("1-7", AFTER): """
-        pellan: The way to the Tech Bureau is clear. The cards that you win in the prison will serve us there.""",
+        pellan: The way to the Tech Bureau is clear. The cards that you win in the Prison will serve us there.""",
     ("1-8", BEFORE): """
         isembar!: A king walks ahead of his people. I shall clear this grove alone.""",
     ("1-9", BEFORE): """
@@ -44,7 +44,6 @@ TALKS = {
     ("1-9", AFTER): """
         astoven!: The valley is free! But the Spark has been carried further on.""",
     ("2-1", BEFORE): """
-        astoven: Press Auto, and your heroes fight by themselves from now on.
         astoven: Emberlyn, you know fire. What do you see?
         emberlyn: Wagon tracks, and they still glow. The Spark came this way.
         sklor: Follow them, then. We like our guests to come to us.""",

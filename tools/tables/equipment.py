@@ -13,7 +13,7 @@ Lumaron Ice Axe|axe|frost|Its edge stays cold however hot the fight becomes.
 Thunder Darts|shuriken|storm|They crackle in the hand and come back with the echo.
 Needle Sabre|plain-dagger|steel|Thin enough to find the gap in any shell.
 Ancient Dragon Spear|barbed-arrow|earth|Tipped with the tooth of a beast that is older than the hills.
-Knight’s Bright Blade|broadsword|light|It shines brighter the more foes stand before it.
+Knight’s Bright Blade|broadsword|light|The more foes stand before it, the more it glows.
 Galaxy Sword|relic-blade|star|Forged from the dust between two stars.
 Scarto Pincers|crab-claw|flame|What they have caught, they keep.
 Steelrender Claw|flaming-claw|steel|Opens armour like a tin.
@@ -66,7 +66,7 @@ Windswept Cape|cape+fluffy-swirl|frost|Always blows in a wind of its own.
 Ancient Dragon Wings|dragon-wing|earth|They no longer fly, but they remember how to swerve.
 Zevi Cape|cape+feather-wing|wind|Sewn from the feathers of the swiftest bird of the peaks.
 Cape of the Moon Goddess|cape+fairy|frost|Spells slide off it like moonlight off water.
-Living Steel Arm|robot-arm|steel|They pull their wearer aside without being asked.
+Living Steel Arm|robot-arm|steel|It pulls its wearer aside without being asked.
 Wings of Rekenny|feathered-wing|light|A gift from the keeper of the high nests.
 Zansen Cape|cape+raven|storm|Its hem scatters into birds when it is struck.
 Phantom Cape|cape+aura|star|Its wearer always stands a step from where they seem to.

@@ -15,7 +15,7 @@ SCISSORS, GOLD_KEY, SOURCE_STONE, HOST_GEM = 31, 32, 60, 61
 GROWTH = {0: 35, 6: 36, 10: 43, 13: 37, 16: 44, 18: 38, 20: 39, 23: 45, 26: 40, 30: 46, 33: 41, 37: 47, 41: 42}
 # Seven missions a chapter: its name, the mode to clear, and what that asks. Guard duty counts, whoever falls.
 GUARD_DUTY = 2
-CHAPTERS = [("Awakening", 1, "Win %d prison missions."), ("Challenge", 4, "Win %d Qualifying duels."), ("Ascent", 3, "Win %d fights in the Spark Tower."),
+CHAPTERS = [("Awakening", 1, "Win %d Prison missions."), ("Challenge", 4, "Win %d Qualifying duels."), ("Ascent", 3, "Win %d fights in the Spark Tower."),
             ("Vigil", GUARD_DUTY, "Go on guard duty %d times."), ("Fellowship", 5, "Win %d battles of the Glory War."), ("Abyss", 6, "Win %d fights of the Grimvor Challenge.")]
 
 

@@ -3,7 +3,7 @@ the pop-up of a shortage names an item by its picture."""
 import functools
 
 from . import looks, roster, stages
-from .common import COLOURS, GRADES, RARITY_COLOURS, content_file, refuse_twins, table
+from .common import COLOURS, GRADES, RARITY_COLOURS, STARRED, content_file, refuse_twins, table
 from .pictures import INK, badge, emblem, layer, sheet, sprite
 from .roster import HERO_IDS, HEROES, LOOK_NAMES, SKIN_LOOKS, SKINS, fragment, skin_fragment, skin_rarity
 
@@ -79,7 +79,7 @@ def currencies():
     """Their pictures stand in content/sprites/goods.xml."""
     for number, name, icon, quality, describe in (
         (1, "Diamonds", "diamond", 4, "Buys nearly anything."), (2, "Gold", "gold", 3, "Pays for training and for equipment."),
-        (21, "Honour Coins", "Honor Icon", 4, "Won in the arena and in the Spark Tower, spent in the honour mall."),
+        (21, "Honour Coins", "Honor Icon", 4, "Won in the Arena and in the Spark Tower, spent in the honour mall."),
         (3, "Energy", "Vigor", 2, "Each stage takes some; it comes back over time."),
         (30, "Player Experience", "playerExp", 3, "Raises your own level.")):
         yield item(number, CURRENCY, name, describe, None, quality, icon=icon)
@@ -103,12 +103,12 @@ def scrolls():
     """The confirmation leaves out the first ten characters of these descriptions."""
     for to in range(2, 7):
         yield item(9 + to, SCROLL, "%s-Star Advance Scroll" % NUMBERS[to - 1],
-                   "Use once: A %d-star hero rises to %d stars, without fragments or gold." % (to - 1, to),
+                   "Use once: A %s hero rises to %s stars, without fragments or gold." % (STARRED[to - 1], NUMBERS[to - 1].lower()),
                    drawn("scroll-unfurled", RARITY_COLOURS[to - 1], mark="mdi-star", mark_colour="FFE585", text=str(to)),
                    to, 250 * 2**to, 1, need=to - 1, to=to)
     for to in (5, 6):
         yield item(11 + to, SCROLL, "%s-Star Hero Scroll" % NUMBERS[to - 1],
-                   "Use once: A hero with fewer stars rises straight to %d stars." % to,
+                   "Use once: A hero with fewer stars rises straight to %s stars." % NUMBERS[to - 1].lower(),
                    drawn("burning-book", RARITY_COLOURS[to - 1], mark="mdi-chevron-double-up", mark_colour="FFE585", text=str(to)),
                    to, 20000 * (to - 4), 1, to=to)
     for to in (3, 4, 5):
@@ -174,7 +174,7 @@ def fragments():
     for hero in HERO_IDS:
         name, _, _, tier, theme, _ = HEROES[hero - 5001]
         found = [SPECIAL_WAY] if hero in roster.UNIVERSAL else places(fragment(hero)) or [MONTH_CARD]
-        use = ("Collect enough to call %s, a hero of %s. Further ones add stars." % (name, {"star": "the stars", "void": "the void"}.get(theme, theme))
+        use = ("Collect enough to call %s, a hero of %s. Further ones add stars." % (name, {"star": "the stars", "storm": "the storm", "void": "the void"}.get(theme, theme))
                if hero not in roster.UNIVERSAL else "%s joins and gains stars in a special way." % name)
         yield item(fragment(hero), FRAGMENT, "Hero Fragments: " + name, use,
                    portrait(hero, COLOURS[theme], "mdi-puzzle"), int(tier) + 1, 50, scenes=found, icon=name + " Fragments")

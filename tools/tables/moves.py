@@ -150,7 +150,7 @@ def sweep(theme):
 
 
 def wave(theme):
-    return (Move(theme, "Chop", .8, "Wave", "sideswipe", "Sends out a wave that cuts through all in its way for {rate}.", 9, 260, start=22)
+    return (Move(theme, "Chop", .8, "Wave", "heat-haze", "Sends out a wave that cuts through all in its way for {rate}.", 9, 260, start=22)
             .shoot("Wave", .46).effect("Crack", .45, pos="Ahead").inflict())
 
 
@@ -158,7 +158,7 @@ def chain(theme):
     first = Move(theme, "Backslash", .55, "Dance", "dervish-swords",
                  "A cut for {rate}, a whirl that you steer, then a leap that may stun.", 10, 70, 11, 90, 9, canSkillMove=True, **STEADFAST)
     first.push(.2, 30).hit(.42, push=10).effect("Backslash", .36)
-    second = Move(theme, "Whirl", 1, "Whirl", "spinning-sword", "A steered whirl: three hits of {rate}.", 10, 40, 13, start=9,
+    second = Move(theme, "Whirl", 1, "Whirl", "fluffy-swirl", "A steered whirl: three hits of {rate}.", 10, 40, 13, start=9,
                   canSkillMove=True, skillMoveSpeed=20, **STEADFAST)
     second.hit(.3, .5, .7, push=6).effect("Spin", .22, .55, Isparent=True)
     last = Move(theme, "Leap", 1, "Leap", "hammer-drop", "A leap that lands for {rate}.", 10, 110, 14, start=9, **STEADFAST)
@@ -176,7 +176,7 @@ def dash(theme):
 
 
 def flurry(theme):
-    move = Move(theme, "Flurry", 1.5, "Flurry", "crossed-sabres", "Six cuts of {rate} strike enemies near you at random.", 15, 75, 22,
+    move = Move(theme, "Flurry", 1.5, "Flurry", "kitchen-knives", "Six cuts of {rate} strike enemies near you at random.", 15, 75, 22,
                 start=14, **STEADFAST)
     return move.show(.05, "Flurry", el("RandomTargetSkill", prefab=move.themed("Cut"), damagePoint=[.18, .3, .42, .54, .66, .8], **SHAKE),
                      seconds=1.3).effect("Spin", .15)

@@ -54,7 +54,7 @@ def counted(amount, one, many):
 def daily():
     plays = [("Patrol", "Win or sweep 5 story stages today.", STORY, 5, energy(20)),
              ("Tower Watch", "Win a fight in the Spark Tower today.", TOWER, 1, item(SPARK_CRYSTAL, 3)),
-             ("Warden", "Win a prison mission today.", PRISON, 1, item(ENERGY_CORE, 5)),
+             ("Warden", "Win a Prison mission today.", PRISON, 1, item(ENERGY_CORE, 5)),
              ("Challenger", "Fight 3 Qualifying duels in the Arena today.", ARENA, 3, diamonds(20))]
     rows = [row(name, words, DAILY, LEVEL, reward, LevelType=mode, LevelPassedTimes=times)
             for name, words, mode, times, reward in plays]
@@ -77,7 +77,7 @@ def growth():
 
 
 def heroes():
-    rows = [row("%d-Star Company %s" % (stars, NUMERALS[n]),
+    rows = [row("%s Company %s" % (STARRED[stars].title(), NUMERALS[n]),
                 counted(amount, "Have a %s hero." % STARRED[stars], "Have %%d %s heroes." % STARRED[stars]), HEROES, ROLE,
                 item((FRAGMENTS, TIES_CORE, SUPER_STONE, SUPER_STONE)[n], (5 * stars, 2 * stars, 1, 2)[n]),
                 RoleQuality=stars, RoleAmount=amount, AwardPlayerExp=20 * stars)
@@ -159,7 +159,7 @@ def journey():
         hero_stars("A Second Star", 2, diamonds(60)),
         bless("Crystal Light", 3, item(RUNE_PACK)),
         stage("The Valley Is Free", 9, item(GOOD_EQUIPMENT_PACK)),
-        play("Behind Bars", "Take on a prison mission.", PRISON, 1, item(CARD_PACK), teach=7),
+        play("Behind Bars", "Take on a Prison mission.", PRISON, 1, item(CARD_PACK), teach=7),
         lesson("The Bureau", "Learn what cards do for your heroes.", 8, item(CARD_PACK)),
         hero_level("Seasoned", 12, energy(40)),
         smith("Hammer and Anvil", 5, item(SWEEP_TICKET, 10)),
@@ -176,7 +176,7 @@ def journey():
         step("A Better Hand", "Raise a card by one star.", CARD, gold(40000), CardQuality=-1, CardAmount=1),
         smith("Fine Work", 12, item(TIES_CORE, 5)),
         stage("The Frozen Airship", 23, energy(60)),
-        play("Regular Visitor", "Take on 3 prison missions.", PRISON, 3, item(FRAGMENTS, 40)),
+        play("Regular Visitor", "Take on 3 Prison missions.", PRISON, 3, item(FRAGMENTS, 40)),
         stage("The Bay Is Free", 27, item(LARGE_CHIP, 8)),
         hero_level("Famous", 30, item(FRAGMENTS, 40)),
         hero_stars("A Fourth Star", 4, diamonds(150)),

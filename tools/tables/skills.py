@@ -6,7 +6,7 @@ Ids: a form's own skills are its id times 10 plus 0-4 (slots), 5 (passive), 6 (c
 import functools
 
 from . import buffs, gear, kits, moves
-from .common import COLOURS, icon, table
+from .common import COLOURS, icon, refuse_twins, table
 from .looks import FORMS, form_model, look, portrait  # noqa: F401 (the Hero table asks here)
 from .roster import HEROES, SKINS
 
@@ -95,6 +95,8 @@ def _captain(form):
 
 def _form_skills(form):
     kit = kits.kit(form)
+    # They share a colour and stand side by side in a battle, where a chain's button shows the step that comes next.
+    refuse_twins("Pictures of the skills of %d" % form, [move.glyph for skill in kit.skills for move in (skill, *skill.steps)])
     box = [_add_for(form, slot, _active(form, slot, move)) for slot, move in enumerate(kit.skills)]
     steps = [_add_for(form, FIRST_STEP + i, _active(form, 1, step))
              for move in kit.skills for i, step in enumerate(move.steps)]

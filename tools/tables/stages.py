@@ -21,8 +21,8 @@ TRAVELLERS = (5015, 5016, 5017)
 WORLD_BOSS_PLASMA = [60, 200, 500]  # by rank; a flash card takes 10000
 # World bosses by weekday.
 BOSSES = world_bosses.BOSSES
-# Raiders without a part in the story: neither Umbrak himself nor who joins the player can have been locked up.
-INMATES = (5011, 5012, 5013, 5019, 5020, 5021, 5022, 5023, 5024)
+# Raiders who say nothing in the story: it meets the others at large, or on the player’s side.
+INMATES = (5011, 5019, 5020, 5021, 5022, 5023, 5024)
 # Who are nobody's boss: the prison and first elite wins give their fragments.
 WANDERERS = range(5043, 5061)
 
@@ -246,10 +246,11 @@ def story_stage(number, elite):
 
 
 def add_boxes(number, scenes, chapter):
-    """Elite stages have the boxes of their normal twin. Every second box holds a cup that heals."""
+    """Elite stages have the boxes of their normal twin. Every second box holds a cup that heals, the others what the
+    stage drops anyway: its entry window names nothing else."""
     for scene in scenes:
         for box in range(1, SCENES[scene].boxes + 1):
-            item = HEALTH_CUP if box % 2 == 0 else (CHIPS[chapter], SUPPLIES[(number + box) % len(SUPPLIES)])[box % 4 == 3]
+            item = HEALTH_CUP if box % 2 == 0 else (CHIPS[chapter], SUPPLIES[number % len(SUPPLIES)])[box % 4 == 3]
             BOXES.append(dict(ID=len(BOXES) + 1, MapID=number, Scene=scene, Money=6, BoxID=box, Items=item,
                               Droprate=100 if item == HEALTH_CUP else 35))
 

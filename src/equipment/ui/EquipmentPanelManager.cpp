@@ -5,6 +5,7 @@
 #include "equipment/ui/EquipmentLevelBox.h"
 #include "equipment/ui/GearViews.h"
 #include "equipment/ui/_Equipment.h"
+#include "heroes/GearGrowth.h"
 #include "heroes/RoleDataManager.h"
 #include "items/Deals.h"
 #include "items/ui/CellGrid.h"
@@ -47,10 +48,11 @@ void EquipmentPanelManager::_Awake() {
                                        [this](const Piece& piece) { BtnOfSelectInBackpack(piece); });
 }
 
-void EquipmentPanelManager::BeginWithGrowth(const Shared<HeroData>& wanted) {
-    const auto canGrow = [](const Piece& piece) { return piece && piece->Level < piece->MaxLevel(); };
-    role = GearViews::HeroOrDefault(wanted);
-    List<Shared<HeroData>> wearers{role};
+void BeginWithGrowth(const Shared<HeroData>& wanted) {
+    using Panel = EquipmentPanelManager;
+    const auto canGrow = [](const Panel::Piece& piece) { return piece && piece->Level < piece->MaxLevel(); };
+    Panel::role = GearViews::HeroOrDefault(wanted);
+    List<Shared<HeroData>> wearers{Panel::role};
     for (const auto& member : UIGameManager::Instance()->ToPlayRole)
         if (member) wearers.push_back(member);
     for (const auto& hero : RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn))
@@ -58,14 +60,14 @@ void EquipmentPanelManager::BeginWithGrowth(const Shared<HeroData>& wanted) {
     for (const auto& hero : wearers)
         for (int slot = 0; slot < hero->Equipments.Count(); slot++)
             if (canGrow(hero->Equipments[slot])) {
-                role = hero;
-                SelectedInEquipBox = slot;
+                Panel::role = hero;
+                Panel::SelectedInEquipBox = slot;
                 return;
             }
     const auto spare = std::ranges::find_if(Store()->EquipmentList, canGrow);
     if (spare == Store()->EquipmentList.end()) return;
-    SelectedInEquipBox = (*spare)->Part - 1;
-    firstChoice = *spare;
+    Panel::SelectedInEquipBox = (*spare)->Part - 1;
+    Panel::firstChoice = *spare;
 }
 
 void EquipmentPanelManager::_OnEnable() {

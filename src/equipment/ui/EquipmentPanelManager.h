@@ -37,10 +37,6 @@ public:
     List<Piece> EquipInBackpack;  ///< what the grid lists
     Piece beUpgreadeEquip;        ///< the current piece: one of the list, or what is worn in the slot
 
-    /// The next opening begins on a piece that can be raised: one that `wanted` wears, else one of another
-    /// hero, else a spare one. Without any it shows `wanted`.
-    static void BeginWithGrowth(const Shared<HeroData>& wanted);
-
     void Draw() override;
     void BtnOfSelectPanel(int i);
     void BtnOfSelectEquipment(int ID);

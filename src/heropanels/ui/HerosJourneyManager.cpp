@@ -1,8 +1,8 @@
 #include "heropanels/ui/HerosJourneyManager.h"
 
-#include "equipment/ui/EquipmentPanelManager.h"
 #include "events/AchievementDataManager.h"
 #include "gear/runes/ui/BlessPanelManager.h"
+#include "heroes/GearGrowth.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/HeroJourney.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
@@ -167,7 +167,7 @@ void HerosJourneyWindowManger::Start(Achievement& mission) {
         MDebug::Log("跳转界面类型", mission.LevelType);
         Jump(mission);
     } else if (mission.Is(AchievementType::equipment)) {
-        EquipmentPanelManager::BeginWithGrowth(SelecteRole);
+        BeginWithGrowth(SelecteRole);
         HeroWays::LeaveFor(PanelName::EquipmentPanel);
     } else if (mission.Is(AchievementType::role)) {
         HerosPanelManager::role = SelecteRole;
@@ -187,7 +187,7 @@ void HerosJourneyWindowManger::Jump(const Achievement& mission) {
             HeroWays::LeaveFor(PanelName::TollgatePanel);
             break;
         case JourneyLevel::EquipmentLevels:
-            EquipmentPanelManager::BeginWithGrowth(UIGameManager::Instance()->ToPlayRole[0]);
+            BeginWithGrowth();
             HeroWays::LeaveFor(PanelName::EquipmentPanel);
             break;
         case JourneyLevel::SparkTower:

@@ -17,6 +17,7 @@ FIELDS(TeamGuide, Component) {
     FIELD(EndPos);
     OPERATION(OnFingerDown);
     OPERATION(OnFingerUp);
+    OPERATION(BtnOfSkip);
 }
 
 namespace {
@@ -62,7 +63,9 @@ bool TeamGuide::IsLearnt() const {
                                 [&](auto& hero) { return hero->isOwn && !team.Contains(hero); });
 }
 
+/// It ends with its panel: the town's lesson, which leads back there, switches it on anew.
 void TeamGuide::OnHidden() {
+    Owner().SetOn(false);
     if (Ref<UIGameManager> game = World::FindFirst<UIGameManager>()) game->isCanReturn = true;
 }
 
@@ -75,6 +78,8 @@ void TeamGuide::OnFingerUp() {
     FingerDownFinsh = false;
     DragFinsh = kNoDrag;
 }
+
+void TeamGuide::BtnOfSkip() { Owner().SetOn(false); }
 
 void TeamGuide::OnFrame() {
     Ref<TeamPanelManager> team = TeamPanelManager::Instance();

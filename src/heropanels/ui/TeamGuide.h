@@ -18,6 +18,8 @@ public:
 
     void OnFingerDown();
     void OnFingerUp();
+    /// The town comes back to the lesson.
+    void BtnOfSkip();
 
 private:
     void OnShown() override;

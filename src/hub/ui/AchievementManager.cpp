@@ -1,8 +1,8 @@
 #include "hub/ui/AchievementManager.h"
 
 #include "engine/ui/Controls.h"
-#include "equipment/ui/EquipmentPanelManager.h"
 #include "events/AchievementDataManager.h"
+#include "heroes/GearGrowth.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "hub/ui/MainPanelManager.h"
@@ -322,7 +322,7 @@ void AchievementManager::BtnSatrtAch(int achIndex) {
             return JumpFromHub(PanelName::PVPMainPanel);
         case JourneyLevel::EquipmentLevels:
             MDebug::Log("跳转到装备升级");
-            EquipmentPanelManager::BeginWithGrowth(UIGameManager::Instance()->ToPlayRole[0]);
+            BeginWithGrowth();
             return ShowPanel(PanelName::EquipmentPanel);
     }
 }

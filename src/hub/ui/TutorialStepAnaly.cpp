@@ -16,6 +16,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/DoSth.h"
+#include "shell/ui/TipsWindow.h"
 
 FIELDS(TutorialStepAnaly, SingleMono<TutorialStepAnaly>) {
     FIELD(TipsBox);
@@ -42,7 +43,7 @@ constexpr float kDimmed = 0.5f;
 constexpr float kClipSeconds = 5, kClipSecondsWithoutFinger = 11, kShowOnlySeconds = 6;
 constexpr double kSecondsForTarget = 3;  // panels build and slide in their controls
 // Nobody sits before a shade that says nothing: a control that never comes, or is gone, ends the tutorial.
-constexpr double kSecondsToCome = 6, kSecondsToComeBack = 1.5;
+constexpr float kSecondsToCome = 6, kSecondsToComeBack = 1.5f;
 constexpr Vec2 kFrameBeyondTarget{5, 10};
 constexpr float kScreenMargin = 12;
 constexpr float kNarrowScreen = 1.5f;
@@ -80,11 +81,21 @@ void KeepInsideParent(Ref<Object> object) {
                 Clamp(at.y, room.y - own.y + kScreenMargin, room.Top() - own.Top() - kScreenMargin)});
 }
 
+/// Whether the control that a step points at is shown, and the panel of what it switches on.
+bool HasItsPlace(const Tutorial& step) {
+    const auto isShown = [](std::string_view path) {
+        return path.empty() || FindBelow(UIGameManager::Instance()->UIScene, path, true);
+    };
+    return isShown(step.ButtonPath) && std::ranges::all_of(step.OpenGameObject, [&](std::string_view path) {
+               return isShown(path.substr(0, path.find('/')));
+           });
+}
+
 /// Something else has the screen, and the control may come after it.
 bool IsHeldUp() {
     Ref<UIGameManager> hub = UIGameManager::Instance();
     return Ceremony::IsRunning() || hub->LoadingPanel->IsOn() || hub->SceneLoadingPanel->IsOn() ||
-           MainPanelManager::HasPopUp();
+           MainPanelManager::HasPopUp() || TipsWindow::isHaveWindow;
 }
 
 }  // namespace
@@ -228,17 +239,17 @@ bool TutorialStepAnaly::StandsOnScreen(const Object& target) {
            place.y < screen.y;
 }
 
-void TutorialStepAnaly::Seek(double seconds) {
+void TutorialStepAnaly::Seek(float seconds) {
     seeking_ = true;
     missingAt_ = Time::RealNow() + kSecondsForTarget;
-    endsAt_ = Time::RealNow() + seconds;
+    patience_ = seconds;
 }
 
 void TutorialStepAnaly::MissTarget() {
-    const double now = Time::RealNow();
-    if (IsHeldUp()) endsAt_ = std::max(endsAt_, now + kSecondsToComeBack);
-    if (now >= endsAt_) return EndTutorial();
-    if (now < missingAt_) return;
+    patience_ -= Time::RealDelta();
+    if (IsHeldUp()) patience_ = std::max(patience_, kSecondsToComeBack);
+    if (patience_ <= 0) return EndTutorial();
+    if (Time::RealNow() < missingAt_) return;
     missingAt_ = std::numeric_limits<double>::max();
     MDebug::LogError("路径错误", CurrentStepID);
 }
@@ -394,16 +405,13 @@ void TutorialStepAnaly::BtnOfCtrlSpeak() {
         NextStep();
 }
 
-/// What the tap would have opened stays closed, so the steps that point into it go too.
+/// What the tap would have opened stays closed, so the steps that belong there go too.
 void TutorialStepAnaly::BtnOfSkipThisStep() {
     if (!TutorialPlaying) return;
-    const bool wasTap = GetCurrentTutorial().isClick;
-    const auto leadsNowhere = [&] {
-        const Tutorial& step = GetCurrentTutorial();
-        return step.isClick && !FindBelow(UIGameManager::Instance()->UIScene, step.ButtonPath, true);
-    };
-    do NextStep();
-    while (wasTap && TutorialPlaying && leadsNowhere());
+    int next = CurrentStepID + 1;
+    if (GetCurrentTutorial().isClick)
+        while (next < CurrentTutorial.Count() && !HasItsPlace(CurrentTutorial[next])) next++;
+    PlayTutorial(next);
 }
 
 Routine TutorialStepAnaly::DelayTime(float seconds) {

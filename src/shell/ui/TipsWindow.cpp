@@ -53,12 +53,14 @@ void TipsWindow::CreatTips(const std::string& s) {
         toast->SetLocalScale({1, 1, 1});
         tipsList.push_back(toast);
     }
-    Ref<Label> tip = toast->Find("tip")->Get<Label>();
+    Ref<Label> tip = toast->GetBelow<Label>(true);
     tip->SetText(s);
-    if (Ref<ScreenBox> box = toast->Get<ScreenBox>()) {
-        constexpr float kMargins = 56;
-        const Vec2 widest = gameTips->GetBox()->Size();
-        box->SetSize({std::min(widest.x, tip->PreferredSize().x + kMargins), widest.y});
+    if (Ref<ScreenBox> box = tip->Owner().Parent()->Get<ScreenBox>()) {
+        // Beside the title there is room for two lines; only a long text reaches over what the player owns.
+        constexpr float kMargins = 56, kBesideTitle = 296, kWidest = 760, kHalf = 0.56f;
+        const float line = tip->PreferredSize().x;
+        box->SetSize({std::min(line + kMargins, std::clamp(line * kHalf + kMargins, kBesideTitle, kWidest)),
+                      box->Size().y});
     }
     toast->BringOnTop();
     toast->SetOn(true);

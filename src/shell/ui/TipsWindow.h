@@ -11,7 +11,7 @@ class TipsWindow : public SingleMono<TipsWindow> {
 public:
     using Action = Callback<>;
 
-    Ref<Object> gameTips;    ///< template of a toast: a text "tip"; it hides itself
+    Ref<Object> gameTips;    ///< template of a toast, which has one text; it hides itself
     Ref<Object> GameWindow;  ///< the question, with its text "Content"
     Ref<Label> rightButton, leftButton;
     inline static bool isHaveWindow = false;  ///< a question is up
@@ -35,7 +35,7 @@ public:
     /// The first hidden toast.
     Ref<Object> JudgeActive() const;
 
-    /// `answer` hears whether the player wants to see it. It waits for the end of a OwnHeadline.
+    /// `answer` hears whether the player wants to see it. It waits while an OwnHeadline is shown.
     void CreatAchievementWindow(const std::string& content, Callback<bool> answer = {});
     void BtnASure(bool isOpenAchieve);
 
@@ -49,7 +49,8 @@ private:
     Callback<bool> deedSeen_;
 };
 
-/// A show that has the screen to itself, with a headline where a deed's notice would lie.
+/// A show or a lesson that has the screen to itself: a deed's notice would lie over its headline, or lead
+/// away from it.
 class OwnHeadline : public Component {
 public:
     static bool IsShown() { return shown > 0; }

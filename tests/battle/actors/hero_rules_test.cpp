@@ -269,6 +269,7 @@ TEST_F(HeroRules, InTheTutorialWhatComesBetweenAPressAndItsBlowOnlyDelaysIt) {
         {"stunned on the way", [] {}, [&] { hero.SetSkill(0, true); }, [&] { Give(kStun, 0.5f); },
          PlayerStateType::Skill},
         {"paused on the way", [] {}, [&] { hero.SetSkill(0, true); }, pause, PlayerStateType::Skill},
+        {"an attack pressed while hurt", flinch, [&] { hero.SetAttack(); }, [] {}, PlayerStateType::Attack},
         {"hurt on the way to an attack", [] {}, [&] { hero.SetAttack(); }, flinch, PlayerStateType::Attack},
     };
     for (const auto& test : cases) {

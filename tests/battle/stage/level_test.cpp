@@ -2,6 +2,7 @@
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/enemies/Enemy.h"
+#include "battle/skills/camera/CameraManager.h"
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/Item.h"
 #include "battle/stage/ResourcePool.h"
@@ -140,8 +141,13 @@ TEST_F(Levels, ABossIntroEndsByATapOnceItHasPlayed) {
     ScreenDriver::Drag({640, 360}, {640, 360}, 0.1f);
     Wait(6);
     EXPECT_EQ(State(), GameState::Pause);
+    const Ref<Object> lens = &CameraManager::getInstance()->MainCamera->Owner();
+    const float pitch = lens->LocalRotation().Angles().x;
     ScreenDriver::Drag({640, 360}, {640, 360}, 0.1f);
     EXPECT_EQ(State(), GameState::GameRun);
+    Shot("boss-after-entrance");
+    Wait(1);
+    EXPECT_NEAR(lens->LocalRotation().Angles().x, pitch, 0.5f) << "it has looked up for his head meanwhile";
     EXPECT_TRUE(UIGameManager::Instance()->isCanReturn);
     EXPECT_EQ(TextAt("Boss0/Name"), "Lumaron Hesker");
 }

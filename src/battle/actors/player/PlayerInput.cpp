@@ -192,6 +192,12 @@ void Player::SetAttack() {
     if (!IsSetUp() || !CanAct() || Time::Now() - AtackEndTm < kAttackLockout || !TakesButtons()) return;
     if (GuideWaitsFor(GuideType::Attack)) ResumeGuide(BattleHud::kAttackHighlight);
     skillList.clear();
+    if (stateType == PlayerStateType::Hurt && Battle::Is(LevelType::Guide)) {
+        if (!HasLivingTarget()) FindNearstEnemy(true);
+        willDoSkill = false;
+        autoNav = true;
+        return;
+    }
     if (stateType != PlayerStateType::Idle && (stateType != PlayerStateType::Run || autoAgent->IsEnabled()))
         return;
     willDoSkill = false;

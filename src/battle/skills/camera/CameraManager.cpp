@@ -68,6 +68,10 @@ void CameraManager::SetUpQuality() {
 }
 
 void CameraManager::OnLateFrame() {
+    // The battle stands still during a boss's entrance, which ends with a cut to this camera.
+    if (const Ref<LevelManger> level = LevelManger::Instance;
+        level && level->bossCamera && level->bossCamera->IsOn() && !Casters::StateIs(GameState::Loading))
+        ShowBossesHeads();
     if (Casters::StateIs(GameState::Pause) || Casters::StateIs(GameState::Loading) ||
         !PlayerManager::curPlayer)
         return;

@@ -56,6 +56,7 @@ FIELDS(FightingPanelManager, BasePanel<FightingPanelManager>) {
     FIELD(SwapHeroCD);
     FIELD(EnemyDeadMask);
     FIELD(SwapTip);
+    FIELD(AutoTip);
     FIELD(swapSkillTip);
     FIELD(SkillInfo);
     FIELD(AttackButton);
@@ -132,7 +133,8 @@ FIELDS(FightingPanelManager, BasePanel<FightingPanelManager>) {
 
 namespace {
 
-constexpr const char *kAutoFightKey = "isAutomatic", *kSwapTipKey = "SwapTip", *kClickMoveKey = "ClickMove";
+constexpr const char *kAutoFightKey = "isAutomatic", *kSwapTipKey = "SwapTip", *kAutoTipKey = "AutoTip",
+                     *kClickMoveKey = "ClickMove";
 constexpr int kAutoFightStage = 10;  ///< reached when stage 1-9 is won
 constexpr int kFormTrialStage = 4;   ///< its lent hero changes form with the first skill
 constexpr float kSwapTipDelay = 1.5f;
@@ -141,6 +143,13 @@ constexpr int kBeforeBattle = 0, kAfterBattle = 1;
 
 int Progress() { return PlayerDataManager::Instance()->Player.Scene; }
 bool IsAutoFightLocked() { return !VipTowerSys::GetVipBouns().autoFight && Progress() < kAutoFightStage; }
+
+/// Each tip comes once.
+bool IsNewTip(const char* key) {
+    if (MPlayerPrefs::GetString(key, "false") != "false") return false;
+    MPlayerPrefs::SetString(key, "true");
+    return true;
+}
 
 void Hide(std::initializer_list<Ref<Object>> objects) {
     for (auto& object : objects) object->SetOn(false);
@@ -331,8 +340,7 @@ void FightingPanelManager::AfterFirstDialogue() {
         return;
     }
     Time::SetScale(1);
-    if (MPlayerPrefs::GetString(kSwapTipKey, "false") != "false") return SwapTip->SetOn(false);
-    MPlayerPrefs::SetString(kSwapTipKey, "true");
+    if (!IsNewTip(kSwapTipKey)) return SwapTip->SetOn(false);
     CallLater("OpenSwapTip", kSwapTipDelay);
 }
 
@@ -349,7 +357,16 @@ static void FadeWithEntrance(FadeGroup& controls) {
     controls.takesTouch = !enters;
 }
 
-void FightingPanelManager::OnLateFrame() { FadeWithEntrance(*FightUI->Get<FadeGroup>()); }
+void FightingPanelManager::OnLateFrame() {
+    const Ref<FadeGroup> controls = FightUI->Get<FadeGroup>();
+    FadeWithEntrance(*controls);
+    const bool canPressAuto = BtnAutoFight->IsOn() && controls->alpha == 1 &&
+                              GameManager::Instance->gamestate == GameState::GameRun;
+    if (offersAuto_ && canPressAuto) {
+        offersAuto_ = false;
+        AutoTip->SetOn(IsNewTip(kAutoTipKey));
+    }
+}
 
 void FightingPanelManager::OnFrame() {
     // Who came here by keys may take the mouse only now.
@@ -367,6 +384,7 @@ void FightingPanelManager::InitAutoAttack() {
     isAutomatic =
         !locked && BtnAutoFight->IsOnSelf() && MPlayerPrefs::GetString(kAutoFightKey, "False") == "True";
     ApplyAutoFight();
+    offersAuto_ = !locked && !isAutomatic;
     auto1->SetEnabled(locked);
     auto2->SetEnabled(locked);
 }
@@ -387,6 +405,8 @@ void FightingPanelManager::BtnOfAutoAttack() {
         return ShowPanel(PanelName::VipTwo_Window, true);
     }
     isAutomatic = !isAutomatic;
+    offersAuto_ = false;
+    AutoTip->SetOn(false);
     if (!UIGameManager::AllowTestButton)
         MPlayerPrefs::SetString(kAutoFightKey, isAutomatic ? "True" : "False");
     ApplyAutoFight();

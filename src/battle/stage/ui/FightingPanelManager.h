@@ -164,7 +164,7 @@ public:
     List<Ref<Image>> SwapHeroCDMask;
     List<Ref<Label>> SwapHeroCD;
     List<Ref<Object>> EnemyDeadMask;
-    Ref<Object> SwapTip, swapSkillTip;
+    Ref<Object> SwapTip, AutoTip, swapSkillTip;
     List<_SkillInfo> SkillInfo;
     Ref<Object> AttackButton;
     List<Ref<Object>> SilenceMask;
@@ -236,6 +236,7 @@ private:
     List<int> bossSlider;        ///< boss ids in the order of their bars
     bool canReturn = false;      ///< whether the back key worked before the boss's banner
     bool canAutoAttack = false;  ///< auto-fight is still to be set up
+    bool offersAuto_ = false;    ///< its button is to be pointed out as soon as it can be pressed
     List<int> haveBuffID;
     List<std::string> haveBuffName;
     List<_BuffInfo> BuffInfo, BuffInfo2;  ///< beside haveBuffID and haveBuffName

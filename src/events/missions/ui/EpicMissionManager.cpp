@@ -3,6 +3,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
 #include "events/ui/PrizeCell.h"
+#include "heroes/GearGrowth.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
@@ -138,6 +139,7 @@ void EpicMissionManager::BtnOfBeginMission() {
             ShopTab::OnShow(ShopTab::LimitedTab);
             return ShowPanel(PanelName::WShopPanel);
         case RaiseEquipment:
+            BeginWithGrowth();
             return ShowPanel(PanelName::EquipmentPanel);
         case RaiseStars:
             return ShowPanel(PanelName::TeamPanel);
