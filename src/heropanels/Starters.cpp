@@ -4,6 +4,7 @@
 #include "recharge/Offers.h"
 #include "save/MPlayerPrefs.h"
 #include "save/TutorialRecord.h"
+#include "shell/TeamPower.h"
 #include "shell/UIGameManager.h"
 
 static constexpr const char* kTutorial = "FirstCG";
@@ -11,7 +12,10 @@ static constexpr int kChosen = 2;
 
 static void Lead(int id) {
     TutorialRecord::SetTutorial(kTutorial, kChosen);
-    UIGameManager::Instance()->ChangeToPlayList(0, RoleDataManager::Instance()->FindRoleInRolelist(id), true);
+    // The first hero is no gain of power yet.
+    UIGameManager::Instance()->ChangeToPlayList(0, RoleDataManager::Instance()->FindRoleInRolelist(id),
+                                                false);
+    TeamPower::Note();
 }
 
 bool Starters::AreRestored() { return MPlayerPrefs::GetInt("Restore_Transcation") == 1; }

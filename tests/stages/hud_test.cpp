@@ -100,8 +100,11 @@ TEST_F(Hud, KeysAndGamepadWorkTheControlsUnlessTheyAreCovered) {
     EXPECT_EQ(TextAt("AttackKey"), "A");
     Wait(3);
 
-    ScreenDriver::PressKey("P");
-    EXPECT_TRUE(IsShown(PanelName::Setting_Window));
+    for (const bool paused : {true, false, true}) {
+        ScreenDriver::PressKey("P");
+        Wait(0.5f);
+        EXPECT_EQ(IsShown(PanelName::Setting_Window), paused);
+    }
     ScreenDriver::PressKey("2");
     Hold("D", 0.3f);
     EXPECT_FALSE(JoyStick::Instance()->isTouched);

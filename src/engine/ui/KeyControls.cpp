@@ -24,6 +24,8 @@ namespace {
 constexpr std::string_view kPad = "Pad";
 constexpr int kLookEvery = 10;  ///< frames between two looks whether a resting stick is covered
 bool padUsedLast = false;
+/// The frame in which a control took a key's press. What it opens or uncovers hears nothing of that press.
+std::map<std::string, int> takenIn;
 
 bool IsFree(Object& control, Vec2 pixel) {
     return AreTouchesOn() && !InputField::Typing() && TouchedFrom(ScreenObjectAt(pixel).Get()) == &control;
@@ -51,13 +53,15 @@ void KeyPress::OnFrame() {
     for (auto& key : keys) {
         held |= Input::KeyHeld(key);
         if (!Input::KeyPressed(key)) continue;
-        fresh = true;
+        fresh |= !takenIn.contains(key) || takenIn[key] != Time::Frame();
         padUsedLast = key.starts_with(kPad);
     }
     if (showsPad_ != padUsedLast) ShowKey();
 
     if (!pressed_ && (fresh || (holds && held)) && IsFree(Owner(), ScreenPointOf(Owner()))) {
         pressed_ = true;
+        for (auto& key : keys)
+            if (Input::KeyPressed(key)) takenIn[key] = Time::Frame();
         Send(Owner(), &TouchTarget::OnPress, ScreenPointOf(Owner()));
         Send(Owner(), &TouchTarget::OnClick, ScreenPointOf(Owner()));
     }

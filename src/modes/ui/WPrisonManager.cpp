@@ -3,6 +3,7 @@
 #include "gear/cards/CardDataManager.h"
 #include "items/EnergysManager.h"
 #include "items/VipTowerSys.h"
+#include "items/ui/ItemGrid.h"
 #include "modes/ModeRecords.h"
 #include "recharge/VideoPlayManager.h"
 #include "sdk/ZRVSDK.h"
@@ -188,7 +189,7 @@ void WPrisonReadyManager::RefreshVIPAddtionUI() {
 
 void WPrisonReadyManager::ClikcShowGods() {
     MDebug::Log("展示物品");
-    BossIcon->SetSprite(UIGameManager::GetSprite(curPrisonData->DropDebrisID, false));
+    ItemGrid::ShowFramed(BossIcon, curPrisonData->DropDebrisID);
     BossName->SetText(BossOf(*curPrisonData)->RoleName);
     readyMissionUI->ShowDropCard(cardList);
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenBox.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
 #include "shell/ui/IdleLook.h"
 
@@ -61,6 +62,9 @@ void TipsWindow::CreatTips(const std::string& s) {
         const float line = tip->PreferredSize().x;
         box->SetSize({std::min(line + kMargins, std::clamp(line * kHalf + kMargins, kBesideTitle, kWidest)),
                       box->Size().y});
+        // A battle has its bars and the stage's name up there.
+        constexpr float kLeft = 280, kAtTop = 4, kBelowBars = -56;
+        box->SetAnchoredPosition({kLeft, UIGameManager::isInGame() ? kBelowBars : kAtTop});
     }
     toast->BringOnTop();
     toast->SetOn(true);
