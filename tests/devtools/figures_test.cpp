@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include "data/base/JsonMapper.h"
 #include "engine/anim/Animator.h"
 #include "engine/content/Assets.h"
 #include "engine/content/Loader.h"
@@ -91,6 +92,42 @@ TEST_F(Figures, AFallenHeroLiesOnTheGround) {
     World::Frames(180);
     EXPECT_EQ(a->State(), "Idle");
     EXPECT_GT(head->Position().y, 1.4f);
+}
+
+/// All that its components hold, but for what they point at.
+static std::string AllOf(const Object& object) {
+    std::string all = object.Name() + (object.IsOnSelf() ? "" : " off") + "\n";
+    for (const Component* component : object.Components()) {
+        all += component->GetType().Name();
+        for (auto& field : component->GetType().Fields())
+            if (field.kind->shape != Shape::Ref)
+                all += std::string(" ") + field.name + "=" +
+                       JsonMapper::SerializeJson(*field.kind, field.In(component));
+        all += "\n";
+    }
+    for (int i = 0; i < object.ChildCount(); i++) all += AllOf(*object.Child(i));
+    return all;
+}
+
+TEST_F(Figures, AFigureOutlivesItsTemplateAndIsMadeAnewAsItWas) {
+    const std::string name = "Dzirel1";  // one of several names of his figure
+    const Ref<Object> source = Assets::Template(name);
+    ASSERT_TRUE(source);
+    const std::string before = AllOf(*source);
+    ASSERT_GT(before.size(), 1000u);
+    const Ref<Object> figure = source->Copy();
+    figure->SetOn(true);
+    World::Frames(10);
+    for (const bool stays : {true, true, false}) {
+        Assets::UnloadUnused();
+        EXPECT_EQ(static_cast<bool>(source), stays) << "one comes back to the place before";
+    }
+    World::Frames(30);
+    EXPECT_TRUE(figure->IsOn());
+    figure->Copy()->SetOn(true);
+    World::Frames(30);
+    EXPECT_EQ(AllOf(*Assets::Template(name)), before);
+    EXPECT_TRUE(errors.empty()) << Join(errors, "\n");
 }
 
 /// Draws the states of each figure, to be looked at: run it with --gtest_also_run_disabled_tests.

@@ -304,6 +304,24 @@ TEST_F(Pitfalls, UnusedPicturesAreUnloaded) {
     EXPECT_EQ(Assets::GetTexture("LoadingBG0"), held);
 }
 
+/// Its head can be read: what is wrong is found out only when it is drawn.
+TEST_F(Pitfalls, APictureThatBreaksOffIsDrawnAsNone) {
+    Picture whole{64, 64, std::vector<uint8_t>(64 * 64 * 4)};
+    for (size_t i = 0; i < whole.pixels.size(); i++) whole.pixels[i] = static_cast<uint8_t>(i * i / 7);
+    const std::string file = data + "/c/pictures/Broken.png";
+    Files::MakeFolder(data + "/c/pictures");
+    ASSERT_TRUE(WritePicture(file, whole));
+    std::string bytes;
+    Files::Read(file, bytes);
+    Files::Write(file, bytes.substr(0, bytes.size() / 2));
+    Assets::AddFolder(data + "/c");
+    ClearLog();
+    const SpritePtr sprite = Assets::GetSprite("Broken");
+    ASSERT_TRUE(sprite);
+    for (int frame = 0; frame < 3; frame++) EXPECT_TRUE(sprite->texture->Pixels().Empty());
+    EXPECT_EQ(errors.size(), 2u) << "told once, with its file: " << Errors();
+}
+
 TEST(Placement, BelowAFlattenedParentStaysANumber) {
     auto button = Object::Make("button"), child = Object::Make("child", button.Get());
     button->SetLocalScale({2, 2, 0});

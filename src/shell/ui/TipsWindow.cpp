@@ -10,6 +10,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
 #include "shell/ui/IdleLook.h"
+#include "shell/ui/UIManagerBase.h"
 
 FIELDS(TipsWindow, SingleMono<TipsWindow>) {
     FIELD(gameTips);
@@ -46,6 +47,14 @@ Ref<Object> TipsWindow::JudgeActive() const {
     return {};
 }
 
+/// Beside a screen's title. A battle has its bars and the stage's name up there, the town the player's plate.
+static Vec2 FreePlace() {
+    if (UIGameManager::isInGame()) return {280, -56};
+    const Ref<UIManagerBase> panels = UIManagerBase::Instances;
+    const Ref<Object> town = panels ? panels->Find(PanelName::MainPanel) : Ref<Object>();
+    return town && town->IsOn() ? Vec2{384, -74} : Vec2{280, 4};
+}
+
 void TipsWindow::CreatTips(const std::string& s) {
     Ref<Object> toast = JudgeActive();
     if (!toast) {
@@ -62,9 +71,7 @@ void TipsWindow::CreatTips(const std::string& s) {
         const float line = tip->PreferredSize().x;
         box->SetSize({std::min(line + kMargins, std::clamp(line * kHalf + kMargins, kBesideTitle, kWidest)),
                       box->Size().y});
-        // A battle has its bars and the stage's name up there.
-        constexpr float kLeft = 280, kAtTop = 4, kBelowBars = -56;
-        box->SetAnchoredPosition({kLeft, UIGameManager::isInGame() ? kBelowBars : kAtTop});
+        box->SetAnchoredPosition(FreePlace());
     }
     toast->BringOnTop();
     toast->SetOn(true);
