@@ -145,7 +145,7 @@ def lesson(name, describe, teach, reward):
 
 def journey():
     return [
-        lesson("Setting Out", "Take the first step of the journey.", 1, item(SMALL_CHIP, 5)),
+        lesson("Setting Out", "Just set out, and your first reward is ready at once.", 1, item(SMALL_CHIP, 5)),
         lesson("A Little Stronger", "Learn how experience chips raise a hero.", 2, gold(3000)),
         stage("Among Mossy Stones", 2, item(EQUIPMENT_PACK)),
         lesson("What the Bag Holds", "Learn what your bag is for.", 4, diamonds(30)),
