@@ -175,11 +175,15 @@ void HeroPanelInfoBox::OnPointerDownOfAttribute(int id) {
                                   {"能量减伤:", &FightAttribute::MagicDefense, 300, 0},
                                   {"闪避几率:", &FightAttribute::Dodge, 1000, 0.05f},
                                   {"暴击几率:", &FightAttribute::CritChance, 1000, 0.05f}};
-    const Rate& rate = rates[id];
-    auto hero = HerosPanelManager::role;
-    float rating = (*hero).*rate.stat + DataManager::Instance()->getExternalAttribute(hero, true).*rate.stat;
-    attributeNum[id]->text =
-        rate.label + FixedText((rating / (rating + rate.half) + rate.least) * 100, 1) + "%";
+    // The others say what they do, which the layout knows.
+    if (rates.HasIndex(id)) {
+        const Rate& rate = rates[id];
+        auto hero = HerosPanelManager::role;
+        float rating =
+            (*hero).*rate.stat + DataManager::Instance()->getExternalAttribute(hero, true).*rate.stat;
+        attributeNum[id]->text =
+            rate.label + FixedText((rating / (rating + rate.half) + rate.least) * 100, 1) + "%";
+    }
     OnPointerUpOfAttribute();
     attributeDetail[id]->SetOn(true);
 }
