@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "events/AchievementDataManager.h"
 #include "hub/TutorialStepAnaly.h"
+#include "hub/ui/MainPanelManager.h"
 #include "stages/ui/SuccessManager.h"
 
 namespace {
@@ -54,6 +55,7 @@ TEST_F(WholeJourney, EachMissionLeadsSomewhereAndIsClaimed) {
         // The first one is done by starting it, and its window stays for the reward.
         if (mission->Teach == 1) {
             EXPECT_EQ(ScreenDriver::WhyNot(*ScreenDriver::Find("HerosJourney_Window/BtnClaim")), "");
+            EXPECT_TRUE(MainPanelManager::Instance()->JourenyHint->IsOn());
         }
         if (mission->Teach > 1) {
             EXPECT_TRUE(TutorialStepAnaly::TutorialPlaying);

@@ -10,6 +10,7 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ui/ItemGrid.h"
+#include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "stages/ui/TollgatePanelManager.h"
