@@ -61,6 +61,8 @@ TEST_F(WholeJourney, EachMissionLeadsSomewhereAndIsClaimed) {
             EXPECT_TRUE(TutorialStepAnaly::TutorialPlaying);
             ASSERT_EQ(AutoPlayer::PlayUntil([] { return !TutorialStepAnaly::TutorialPlaying; }, 60), "");
             Wait(3);
+            // Who was only told something comes back to the reward; who was led somewhere stays there.
+            EXPECT_EQ(IsShown(P::HerosJourney_Window), IsShown(P::MainPanel) && mission->isReached);
         } else if (mission->Teach == 0) {
             EXPECT_FALSE(IsShown(P::MainPanel));
         }
