@@ -48,7 +48,7 @@ TEST_F(EquipmentPanels, APieceIsWornRaisedAndTakenOff) {
     AwaitPowerShow();
     EXPECT_EQ(TextAt("EquipUpgradeResult_Window/level"), "+2");
     Shot("equipment-success");
-    Tap({"EquipUpgradeResult_Window/OK", "BtnTakeOff"});
+    Tap({"EquipUpgradeResult_Window/Anywhere", "BtnTakeOff"});
     EXPECT_EQ(Stats().Attack, bare);
     Tap({"BtnEquiped"});
     ExpectStatsKept();

@@ -110,6 +110,9 @@ TEST_F(HeroRoutes, TheJourneyExplainsItself) {
     Open(P::HerosJourney_Window);
     Tap({"BtnAbout"});
     EXPECT_TRUE(TutorialStepAnaly::TutorialPlaying);
+    EXPECT_FALSE(IsShown(P::HerosJourney_Window));
+    Tap({"DialogueBox"});
+    EXPECT_TRUE(IsShown(P::HerosJourney_Window));  // there again for the mission
 }
 
 TEST_F(HeroRoutes, AVideoTrainsTheHeroThatTheArrowsChose) {

@@ -108,6 +108,16 @@ TEST_F(Windows, AReachedAchievementLeadsToItsPanel) {
     EXPECT_TRUE(IsShown(P::AchievementPanel));
 }
 
+TEST_F(Windows, ADeedsNoticeWaitsUntilAWindowIsClosed) {
+    Open(P::Setting_Window);
+    UIGameManager::OpenAchievementWindow("Ten battles", 1);
+    Wait(9);
+    EXPECT_FALSE(IsOn("AchievementWindow")) << "it would lie over the title";
+    UIManagerBase::Instances->HidePanel(P::Setting_Window);
+    Wait(0.1f);
+    EXPECT_TRUE(IsOn("AchievementWindow"));
+}
+
 TEST_F(Windows, ADeedsNoticeLeavesACeremonyItsHeadline) {
     UIGameManager::OpenAchievementWindow("Ten battles", 1);
     Wait(6);

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "events/AchievementDataManager.h"
 #include "hub/TutorialStepAnaly.h"
+#include "hub/ui/MainPanelManager.h"
 #include "stages/ui/SuccessManager.h"
 
 namespace {
@@ -54,11 +55,14 @@ TEST_F(WholeJourney, EachMissionLeadsSomewhereAndIsClaimed) {
         // The first one is done by starting it, and its window stays for the reward.
         if (mission->Teach == 1) {
             EXPECT_EQ(ScreenDriver::WhyNot(*ScreenDriver::Find("HerosJourney_Window/BtnClaim")), "");
+            EXPECT_TRUE(MainPanelManager::Instance()->JourenyHint->IsOn());
         }
         if (mission->Teach > 1) {
             EXPECT_TRUE(TutorialStepAnaly::TutorialPlaying);
             ASSERT_EQ(AutoPlayer::PlayUntil([] { return !TutorialStepAnaly::TutorialPlaying; }, 60), "");
             Wait(3);
+            // Who was only told something comes back to the reward; who was led somewhere stays there.
+            EXPECT_EQ(IsShown(P::HerosJourney_Window), IsShown(P::MainPanel) && mission->isReached);
         } else if (mission->Teach == 0) {
             EXPECT_FALSE(IsShown(P::MainPanel));
         }

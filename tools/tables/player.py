@@ -13,7 +13,7 @@ STORY, TOWER, PRISON, ARENA, SMITHING, GUARD = range(1, 7)
 # The game ends the journey with this row.
 LAST_STEP = 125
 HESKER = 5002  # every player summons him
-SMALL_CHIP, MIDDLE_CHIP, LARGE_CHIP, ENERGY_CORE, SPARK_CRYSTAL, SWEEP_TICKET = 4, 5, 6, 18, 19, 20
+SMALL_CHIP, MIDDLE_CHIP, LARGE_CHIP, ENERGY_CORE, SPARK_CRYSTAL = 4, 5, 6, 18, 19
 SUMMON_STONE, SUPER_STONE, TIES_CORE, PLASMA = 22, 23, 28, 2032
 FRAGMENTS = 200  # universal ones; on the journey those of its hero
 RUNE_PACK, EQUIPMENT_PACK, GOOD_EQUIPMENT_PACK, ZECTER_PACK, CARD_PACK = 4001, 4002, 4003, 4005, 4008
@@ -61,7 +61,7 @@ def daily():
     rows += [
         row("Smith", "Upgrade equipment 3 times today.", DAILY, LEVEL, gold(3000), LevelType=SMITHING,
             EquipmentLevelUpTimes=3),
-        row("Good Start", "Reach 2 of today’s goals.", DAILY, DAILY_COUNT, item(SWEEP_TICKET, 5), DailyAmount=2),
+        row("Good Start", "Reach 2 of today’s goals.", DAILY, DAILY_COUNT, item(MIDDLE_CHIP, 2), DailyAmount=2),
         row("Full Day", "Reach 5 of today’s goals.", DAILY, DAILY_COUNT, item(SUMMON_STONE), DailyAmount=5)]
     return [dict(goal, AwardPlayerExp=30) for goal in rows]
 
@@ -145,7 +145,7 @@ def lesson(name, describe, teach, reward):
 
 def journey():
     return [
-        lesson("Setting Out", "Take the first step of the journey.", 1, item(SMALL_CHIP, 5)),
+        lesson("Setting Out", "Just set out, and your first reward is ready at once.", 1, item(SMALL_CHIP, 5)),
         lesson("A Little Stronger", "Learn how experience chips raise a hero.", 2, gold(3000)),
         stage("Among Mossy Stones", 2, item(EQUIPMENT_PACK)),
         lesson("What the Bag Holds", "Learn what your bag is for.", 4, diamonds(30)),
@@ -162,7 +162,7 @@ def journey():
         play("Behind Bars", "Take on a Prison mission.", PRISON, 1, item(CARD_PACK), teach=7),
         lesson("The Bureau", "Learn what cards do for your heroes.", 8, item(CARD_PACK)),
         hero_level("Seasoned", 12, energy(40)),
-        smith("Hammer and Anvil", 5, item(SWEEP_TICKET, 10)),
+        smith("Hammer and Anvil", 5, item(ENERGY_CORE, 15)),
         play("Into the Arena", "Fight a Qualifying duel in the Arena.", ARENA, 1, diamonds(60), teach=9),
         stage("Into Ember Gulch", 12, item(FRAGMENTS, 20)),
         hero_level("Trusted", 16, item(LARGE_CHIP, 3)),

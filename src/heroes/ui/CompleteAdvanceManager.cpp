@@ -81,10 +81,10 @@ void CompleteAdvanceManager::SetAttribute() {
         FightAttribute stats = RoleDataManager::WithSkinBonus(
             RoleDataManager::Instance()->getRoleAttribute(CompleteAdvanceRole, record->Level, quality),
             CompleteAdvanceRole->RoleID);
-        hp->text = HeroViews::WholeText(stats.HP);
-        attack->text = HeroViews::WholeText(stats.Attack);
-        physical->text = HeroViews::WholeText(stats.PhysicsDefense);
-        magic->text = HeroViews::WholeText(stats.MagicDefense);
+        hp->text = HeroViews::RoundedText(stats.HP);
+        attack->text = HeroViews::RoundedText(stats.Attack);
+        physical->text = HeroViews::RoundedText(stats.PhysicsDefense);
+        magic->text = HeroViews::RoundedText(stats.MagicDefense);
     };
     show(IsUseAdvanced ? UnComleteAdvanceRoleQuality : record->Quality - 1, HP0, Attack0, PhysicalDefense0,
          MagicDefense0);

@@ -57,7 +57,6 @@ namespace HeroViews {
 
 std::string LevelText(int level) { return "Level:" + std::to_string(level); }
 std::string RoundedText(float stat) { return FixedText(stat, 0); }
-std::string WholeText(float stat) { return std::to_string(ToInt(stat)); }
 float Share(int part, int whole) {
     return whole > 0 ? static_cast<float>(part) / static_cast<float>(whole) : 0;
 }

@@ -10,8 +10,6 @@ namespace HeroViews {
 std::string LevelText(int level);
 /// Halves go up.
 std::string RoundedText(float stat);
-/// Cut toward zero.
-std::string WholeText(float stat);
 /// `part` of `whole`; 0 where there is nothing to reach.
 float Share(int part, int whole);
 /// "50.00%"

@@ -10,6 +10,7 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ui/ItemGrid.h"
+#include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "stages/ui/TollgatePanelManager.h"
@@ -142,6 +143,13 @@ void HerosJourneyWindowManger::ShowProgress(const Achievement& mission) {
     MissionProgressText->text = std::to_string(std::min(done, needed)) + "/" + std::to_string(needed);
 }
 
+/// For who still stands in town after the talk. It ends with the town: a talk that led elsewhere is followed.
+static Routine ComeBackAfterTheTalk() {
+    co_await Until([] { return !TutorialState::TutorialPlaying; });
+    if (!MainPanelManager::HasPopUp())
+        MainPanelManager::Instance()->ShowPanel(PanelName::HerosJourney_Window);
+}
+
 void HerosJourneyWindowManger::StartMission(bool Text) {
     constexpr int kAboutTheJourney = 4;
     MDebug::Log("开始任务", MissionData->MissionType);
@@ -152,7 +160,10 @@ void HerosJourneyWindowManger::StartMission(bool Text) {
         UIGameManager::ToPlayTutorial(kAboutTheJourney);
     else
         Start(*MissionData);
-    if (!setsOut) HidePanelSelf();
+    if (setsOut) return;
+    HidePanelSelf();
+    if (auto town = MainPanelManager::Instance(); Text || MissionData->isReached)
+        town->StartRoutine(ComeBackAfterTheTalk());
 }
 
 void HerosJourneyWindowManger::Start(Achievement& mission) {

@@ -162,6 +162,7 @@ void MainPanelManager::ShowChannelButtons() {
 void MainPanelManager::ShowHints() {
     Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
     BtnJoureny->SetOn(!journey->IsEndJoureny());
+    journey->CheckHeroJourney();
     JourenyHint->SetOn(journey->IsStepDone());
     AchHint->SetOn(AchievementManager::CheckAch(true, 0));
     ShopHint->SetOn(UIGameManager::IsFreeBuy());

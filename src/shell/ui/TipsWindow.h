@@ -49,8 +49,8 @@ private:
     Callback<bool> deedSeen_;
 };
 
-/// A show or a lesson that has the screen to itself: a deed's notice would lie over its headline, or lead
-/// away from it.
+/// A window with a title, or a show or a lesson that has the screen to itself: a deed’s notice would lie over
+/// its headline, or lead away from it.
 class OwnHeadline : public Component {
 public:
     static bool IsShown() { return shown > 0; }

@@ -142,7 +142,7 @@ void SkinMailManager::ChooseForm(Shared<HeroData> hero, int place) {
 }
 
 void SkinMailManager::DrawForm(const Shared<HeroData>& form) {
-    using HeroViews::WholeText;
+    using HeroViews::RoundedText;
     const FightAttribute stats =
         RoleDataManager::Instance()->getRoleAttribute(form, form->Level, form->Quality);
     std::string bonus;
@@ -155,12 +155,12 @@ void SkinMailManager::DrawForm(const Shared<HeroData>& form) {
     ui.RoleName->text = form->RoleName;
     ui.SkinName->text = form->BackIcon;
     ui.RoleLevel->text = NumberText(form->Level);
-    ui.RoleHp->text = WholeText(stats.HP) + bonus;
-    ui.PhyAttack->text = WholeText(stats.Attack) + bonus;
-    ui.PhyDes->text = WholeText(stats.PhysicsDefense) + bonus;
-    ui.EnergyDes->text = WholeText(stats.MagicDefense) + bonus;
-    ui.Dodge->text = WholeText(stats.Dodge);
-    ui.Crit->text = WholeText(stats.CritChance);
+    ui.RoleHp->text = RoundedText(stats.HP) + bonus;
+    ui.PhyAttack->text = RoundedText(stats.Attack) + bonus;
+    ui.PhyDes->text = RoundedText(stats.PhysicsDefense) + bonus;
+    ui.EnergyDes->text = RoundedText(stats.MagicDefense) + bonus;
+    ui.Dodge->text = RoundedText(stats.Dodge);
+    ui.Crit->text = RoundedText(stats.CritChance);
     SetShowStar(ui.RoleStars, form->Quality);
     HeroViews::ShowModel(ui.RoleModel, *form);
 

@@ -62,7 +62,7 @@ FIELDS(HerosAdvanceManager, BasePanel<HerosAdvanceManager>) {
 static void ShowStats(const FightAttribute& stats, const Array<Ref<Label>, 6>& labels) {
     Array values{stats.HP,           stats.Attack, stats.PhysicsDefense,
                  stats.MagicDefense, stats.Dodge,  stats.CritChance};
-    for (int i = 0; i < labels.Count(); i++) labels[i]->text = HeroViews::WholeText(values[i]);
+    for (int i = 0; i < labels.Count(); i++) labels[i]->text = HeroViews::RoundedText(values[i]);
 }
 
 static constexpr const char* kLesson = "Teach15";

@@ -88,7 +88,7 @@ void HeroPanelInfoBox::ShowLevel(const Shared<HeroData>& hero) {
     MaxLevel->SetOn(hero->Level >= HeroData::kBreakLevel);
     auto fill = [](Ref<ProgressBar> bar, Ref<Label> number, int exp, int need) {
         bar->SetValue(HeroViews::Share(exp, need));
-        number->text = HeroViews::WholeText(bar->Value() * 100) + "%";
+        number->text = std::to_string(ToInt(bar->Value() * 100)) + "%";
     };
     if (brokenThrough)
         fill(breakSlider, breakExpNumber, hero->breakExp, roles->GetBreakNeedExp(hero->Level));
