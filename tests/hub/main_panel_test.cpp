@@ -5,9 +5,11 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Controls.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenBox.h"
 #include "engine/ui/ScreenDriver.h"
+#include "engine/ui/Screens.h"
 #include "hub/TownOffers.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/ConsumeAndSettingManager.h"
@@ -101,6 +103,22 @@ TEST_F(Town, ItFitsEveryScreen) {
         Shot("town-" + NumberText(width));
     }
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Town, AToastCoversNoButton) {
+    Tell("Win stage 3-9 to open the chat.");
+    Wait(0.5f);
+    Shot("town-toast");
+    const Ref<Object> toast = ScreenDriver::Find("Toast(Clone)/Face");
+    ASSERT_TRUE(toast);
+    const Rect room = toast->GetBox()->LocalRect();
+    const Vec3 low = ToPixels(*toast).Point({room.x, room.y, 0}),
+               high = ToPixels(*toast).Point({room.x + room.w, room.Top(), 0});
+    for (const Ref<Button>& button : ScreenDriver::Find("MainPanel")->GetAllBelow<Button>()) {
+        const Vec2 at = ScreenPointOf(button->Owner());
+        EXPECT_FALSE(at.x > low.x && at.x < high.x && at.y > low.y && at.y < high.y)
+            << button->Owner().Name();
+    }
 }
 
 TEST_F(Town, ABuildingOpensWithItsStage) {

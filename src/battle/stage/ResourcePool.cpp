@@ -121,6 +121,8 @@ void ResourcePool::OnFrame() {
 
 void ResourcePool::init() {
     if (!listRead_) ReadList();
+    // A battle fought once more keeps its sets. Where a template was unloaded, another one may lie now.
+    std::erase_if(TargetDic, [&](auto& known) { return _Targets[known.second].Obj != known.first; });
     StartRoutine(loadEnemy());
 }
 

@@ -66,6 +66,30 @@ TEST_F(Pool, WhatIsNotListedIsCopiedAndWhatIsMissingIsNone) {
     EXPECT_TRUE(Logged("Nothing"));
 }
 
+TEST_F(Pool, ABattleFoughtManyTimesKeepsItsEnemiesApart) {
+    const List<std::string> enemies{"Enemy_1", "Enemy_2", "Enemy_3", "Enemy_4", "Enemy_5"};
+    Files::MakeFolder(data + "/templates");
+    for (const std::string& name : enemies)
+        Files::Write(data + "/templates/" + name + ".xml", "<template name=\"" + name + "\"/>");
+    Files::Write(data + "/texts/Prefab/PrefabName.txt", Join(enemies, ","));
+    pool->Owner().DestroyNow();
+    Assets::ClearFolders();
+    Assets::AddFolder(data);
+    pool = ResourcePool::Instance();
+    for (int battle = 1; battle <= 12; battle++) {
+        Assets::UnloadUnused();
+        Frames(2);
+        pool->init();
+        Frames(8);
+        if (battle % 4 != 0) continue;  // lost before they came
+        for (const std::string& name : enemies) {
+            const Ref<Object> enemy = pool->Spawn(ResourcePool::LoadEnemy(name), {}, {});
+            ASSERT_TRUE(enemy) << name;
+            EXPECT_TRUE(enemy->Name().starts_with(name)) << enemy->Name() << " in place of " << name;
+        }
+    }
+}
+
 TEST_F(Pool, OnlyBattleTimeEmptiesIdleSetsOfSeveralCopies) {
     List<Ref<Object>> made{Spawn("A"), Spawn("B"), Spawn("B")};
     pool->HideAll();
