@@ -220,6 +220,8 @@ TEST_F(Hud, ADuelCountsDownInRealTime) {
     heroes->FightRoleList = {heroes->CreateRole(5001, 1, 1), heroes->CreateRole(5002, 1, 1), nullptr};
     for (auto& opponent : PVPDataManager::EnemyData) opponent.roleData = heroes->CreateRole(5012, 4, 33);
     Preferences::SetInt("ClickMove", 1);
+    Progress() = 10;
+    MPlayerPrefs::SetString("isAutomatic", "True");
     UIGameManager::Instance()->EnterLevel("PVP", GameType::PVP, true);
     AwaitScene();
     ASSERT_TRUE(PlayUntil([] { return Panel() && Panel()->oldCoutdonw->IsOn(); }));
@@ -232,6 +234,7 @@ TEST_F(Hud, ADuelCountsDownInRealTime) {
     Wait(2);
     EXPECT_EQ(State(), GameState::GameRun);
     EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_TRUE(Hero()->automatic) << "as in the battle before";
 }
 
 TEST_F(Hud, AHurtReserveShowsItInTheNextSceneToo) {

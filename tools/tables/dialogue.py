@@ -44,7 +44,7 @@ TALKS = {
     ("1-9", AFTER): """
         astoven!: The valley is free! But the Spark has been carried further on.""",
     ("2-1", BEFORE): """
-        astoven: I have asked Emberlyn to look ahead, for she knows fire.
+        astoven: Emberlyn grew up in these canyons, and she knows fire. What do you see?
         emberlyn: Wagon tracks, and they still glow. The Spark came this way.
         sklor: Follow them, then. We like our guests to come to us.""",
     ("2-5", AFTER): """

@@ -55,6 +55,7 @@ void MultiPvpTimedown::GameStart() {
     GameManager::Instance->gamestate = GameState::GameRun;
     Time::SetScale(1);
     FightingPanelManager& hud = *FightingPanelManager::Instance();
-    for (Ref<Object> part : {hud.BuffParent, hud.FightUI, hud.PVPUI, hud.BtnAutoFight}) part->SetOn(true);
+    for (Ref<Object> part : {hud.BuffParent, hud.FightUI, hud.PVPUI}) part->SetOn(true);
     for (Ref<Object> part : {hud.MultiPVPUI, hud.MultiPvpTime}) part->SetOn(false);
+    hud.OpenAutoFight();
 }

@@ -97,6 +97,8 @@ public:
     void CloseBossShow() override;
     void OpenPVPCountDown() override;
     void EndPVPCountDown();
+    /// Its button comes with the beginning of a duel, as the player left it.
+    void OpenAutoFight();
     void OpenMultiPVPCountDown() override;
     void UpdateEnemysBlood(int id, float CurrBoold, float TotalBlood) override;
 

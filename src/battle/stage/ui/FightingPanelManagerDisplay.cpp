@@ -285,8 +285,13 @@ void FightingPanelManager::OpenPVPCountDown() {
 void FightingPanelManager::EndPVPCountDown() {
     oldCoutdonw->SetOn(false);
     GameManager::Instance->gamestate = GameState::GameRun;
-    BtnAutoFight->SetOn(true);
+    OpenAutoFight();
     Time::SetScale(1);
+}
+
+void FightingPanelManager::OpenAutoFight() {
+    BtnAutoFight->SetOn(true);
+    canAutoAttack = true;
 }
 
 void FightingPanelManager::OpenMultiPVPCountDown() {
