@@ -221,6 +221,13 @@ TEST_F(TutorialPlayer, ATalkRunsWhileTimeStandsAndEndsOnce) {
     EXPECT_EQ(ended, 2);
     EXPECT_FALSE(talk || DialogueSystem::isPlayingDialogue);
     EXPECT_TRUE(UIGameManager::Instance()->isCanReturn);
+
+    UIGameManager::PlayDialougue(1, [&] { ended++; });
+    Wait(0.5f);
+    ScreenDriver::PressKey("Escape");
+    Frames();
+    EXPECT_EQ(ended, 3) << "who knows the talk skips it";
+    EXPECT_FALSE(DialogueSystem::isPlayingDialogue);
 }
 
 TEST_F(TutorialPlayer, EverySpeakerHasANameAndAModel) {

@@ -17,6 +17,7 @@ FIELDS(DialogueSystem, Component) {
     FIELD(DialogueContext);
     FIELD(BG);
     OPERATION(BtnOfNextDialoge);
+    OPERATION(SkipTalk);
 }
 
 static constexpr int kLeft = 1, kRight = 2;
@@ -40,6 +41,12 @@ void DialogueSystem::BeginDialogue(int ID, int Point, Callback<> over) {
 void DialogueSystem::BtnOfNextDialoge() {
     if (CurrentDialogue >= diaList.Count()) return;
     CurrentDialogue++;
+    StartDialogue();
+}
+
+void DialogueSystem::SkipTalk() {
+    if (CurrentDialogue >= diaList.Count()) return;
+    CurrentDialogue = diaList.Count();
     StartDialogue();
 }
 

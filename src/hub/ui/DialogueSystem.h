@@ -26,6 +26,8 @@ public:
     /// Without lines `over` runs at once.
     void BeginDialogue(int ID, int Point, Callback<> over);
     void BtnOfNextDialoge();
+    /// To the end of the talk.
+    void SkipTalk();
     /// Shows the current line, or ends the talk after the last one.
     void StartDialogue();
     static void SetModel(Ref<Object> ParentNode, Ref<Object> Model);
