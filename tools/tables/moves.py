@@ -319,7 +319,7 @@ def spire(theme):
 
 
 def singularity(theme):
-    move = Move(theme, "Float", 1.8, "Vortex", "implosion", "Opens a vortex ahead that sucks enemies in. It strikes them three times for {rate}.", 16,
+    move = Move(theme, "Float", 1.8, "Vortex", "implosion", "Opens a vortex ahead that sucks enemies in. It crushes them three times for {rate}.", 16,
                 140, start=22, **STEADFAST)
     move.strikes_by_object = True
     return move.shoot("Vortex", .2, ahead=16, height=0).effect("Cast", .05)
