@@ -135,7 +135,9 @@ void EquipmentLevelBox::UpdateMaterialBox() {
     while (slot < Material.Count()) Material[slot++]->Owner().SetOn(false);
 
     int diamonds = Store()->getCostDiamond(piece);
-    BtnDiamondLvUp->SetOn(diamonds > 0 && !IsTop(piece));
+    // Nobody pays diamonds for a single step that gold takes for sure.
+    const bool bringsMore = piece->MaxLevel() - piece->Level > 1 || Store()->getLevelUpChance(piece) < 100;
+    BtnDiamondLvUp->SetOn(diamonds > 0 && !IsTop(piece) && bringsMore);
     OneKeyDiamond->Show(AllItems::Diamond, diamonds);
     BtnResetAttribute->SetOn(IsTop(piece));
     BtnResetAttributeMask->SetOn(IsTop(piece) && piece->Level < kRemouldLevel);
