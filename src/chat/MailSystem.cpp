@@ -77,7 +77,10 @@ int MailSystem::GetNotReadMailNum() {
                                           [](auto& entry) { return !entry.second->isRead; }));
 }
 
-int UnreadMails() { return MailSystem::GetNotReadMailNum(); }
+bool DoMailsWait() {
+    return std::ranges::any_of(MailSystem::Instance()->GetMailList(),
+                               [](auto& mail) { return !mail->isRead || mail->CanClaim(); });
+}
 
 void MailSystem::ReadMail(const std::string& mailId) {
     const Shared<MailInfo> mail = localMailList.Get(mailId);

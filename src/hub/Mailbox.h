@@ -1,4 +1,4 @@
 #pragma once
 
-/// Mails that were not opened yet. The chat's service keeps them.
-int UnreadMails();
+/// One was not opened yet, or holds goods that were not claimed. The chat's service keeps them.
+bool DoMailsWait();

@@ -25,6 +25,7 @@ FIELDS(Tutorial) {
     FIELD(needBoxCollider);
     FIELD(OpenGameObject);
     FIELD(notShowFinger);
+    FIELD(inLight);
 }
 
 FIELDS(TutorialMaterial) {

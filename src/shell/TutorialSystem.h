@@ -31,6 +31,7 @@ struct Tutorial {
     bool needBoxCollider = false;
     List<std::string> OpenGameObject;  ///< paths of objects that are switched over when the step starts
     bool notShowFinger = false;
+    bool inLight = false;  ///< no shade lies over the screen, which is worth a look
 };
 
 /// A gift that is granted when the tutorial begins.

@@ -85,9 +85,9 @@ List<std::string> HeroesAnd(List<std::string> others) {
 
 // clang-format off
 const List<Rule> kRules{
-    // Without today's date a new day begins: its counts are reset and its offers drawn.
+    // With another date than today's a new day begins: it is counted, its counts are reset and its offers drawn.
     {{"30/TodayDate"}, "16|33|34|36|40|30/video|31/(Open_Debris_Start_Time|adsp|exchange|funiontasks0|gau|getcon|"
-                       "getureward0|pvpcn|refrgift|skinad|tcd|yorren)|TodayTotalGameTime", IsAsOnANewDay},
+                       "getureward0|pvpcn|refrgift|skinad|tcd|yorren|TotalGameDay)|TodayTotalGameTime", IsAsOnANewDay},
     // The team fights have a date of their own, for the wounds of the day.
     {{"30/mpday"}, "30/mrct|30/mrhp|31/mprl", IsCleared},
     // Energy comes back by the clock, up to a limit that the profile's VIP level raises.

@@ -51,7 +51,7 @@ void ConsumeAndSettingManager::Draw() {
     DiamondsText->SetText(count < kDiamondsWrittenOut ? NumberText(count)
                                                       : NumberText(count / kTenThousand) + "Ten thousand");
     UpdateEnergy();
-    MailRedPoint->SetOn(UnreadMails() > 0);
+    MailRedPoint->SetOn(DoMailsWait());
 }
 
 void ConsumeAndSettingManager::UpdateEnergy() {

@@ -168,7 +168,7 @@ void TutorialStepAnaly::PlayTutorial(int ID) {
     Tutorial step = GetCurrentTutorial();
     HideParts();
     Mask->SetOn(true);
-    Mask->Get<Image>()->SetAlpha(kDimmed);
+    Mask->Get<Image>()->SetAlpha(step.inLight ? 0 : kDimmed);
     bool waitsForPlayer = step.HaveDialogue || step.isClick || step.isPointerDown || step.isPointerUp;
     Mask->Get<Button>()->SetEnabled(!waitsForPlayer && step.Clip.empty());
     Mask->Get<Collider>()->SetEnabled(step.needBoxCollider);
