@@ -80,6 +80,18 @@ TEST_F(RunePanels, AutomaticBlessingEndsWithTheGoldAndStartsAgainAtOnePress) {
     EXPECT_EQ(Runes()->RuneList.Count(), 60);
 }
 
+TEST_F(RunePanels, ADoubleTapPaysOnlyThePriceThatWasSeen) {
+    Hold(AllItems::Gold, 5000);
+    Open(P::BlessPanel);
+    Draws({0});
+    Press("BlessButton");
+    Press("BlessButton");
+    EXPECT_EQ(Held(AllItems::Gold), 4900);
+    Wait(0.6f);
+    Press("BlessButton");
+    EXPECT_EQ(Held(AllItems::Gold), 3900);
+}
+
 TEST_F(RunePanels, LeavingStopsTheChainAndDiamondsBlessFromTheTop) {
     Hold(AllItems::Gold, 1000000);
     Hold(AllItems::Diamond, 150);

@@ -134,6 +134,21 @@ TEST_F(HeroRoutes, AVideoTrainsTheHeroThatTheArrowsChose) {
     Shot("hero-rate");
 }
 
+TEST_F(HeroRoutes, TheArrowsLeadBackThoughTheRosterWasSortedAnew) {
+    Own(5001);
+    Own(5004);
+    OpenHero();
+    const auto first = HerosPanelManager::role;
+    Tap({"HerosPanel/Next"});
+    const auto second = HerosPanelManager::role;
+    Tap({"HerosPanel/Next"});
+    std::ranges::reverse(RoleDataManager::Instance()->RoleList);
+    Tap({"HerosPanel/Previous"});
+    EXPECT_EQ(HerosPanelManager::role, second);
+    Tap({"HerosPanel/Previous"});
+    EXPECT_EQ(HerosPanelManager::role, first);
+}
+
 TEST_F(HeroRoutes, TheShowcaseComesBackAfterTheSkillsWereTried) {
     Open(P::TeamPanel);
     Tap({"Slide", "Gallery"});

@@ -8,7 +8,7 @@ from .pictures import sheet
 RUNES = [
     ("Strength", "Attack", 8, "muscle-up", "flame", "attack"), ("Life", "HP", 70, "hearts", "wind", "health"),
     ("Resistance", "PhysicsDefense", 5, "shield", "earth", "physical defence"),
-    ("Spell-Break", "MagicDefense", 5, "bolt-shield", "void", "energy defence"),
+    ("Warding", "MagicDefense", 5, "bolt-shield", "void", "energy defence"),
     ("Agility", "Dodge", 5, "player-dodge", "frost", "dodge"),
     ("Critical", "CritChance", 6, "focused-lightning", "light", "critical chance"),
     ("Grievous", "CritDamage", 2, "broken-skull", "star", "critical damage"),

@@ -116,9 +116,10 @@ void HerosPanelManager::BtnOfSelectPanel(int ID) {
 }
 
 void HerosPanelManager::BtnChangeRole(int num) {
-    auto owned = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn);
+    const auto owned = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn);
     if (owned.Count() < 2) return;
-    role = owned[(owned.IndexOf(role) + num + owned.Count()) % owned.Count()];
+    if (!std::ranges::is_permutation(owned, row_)) row_ = owned;
+    role = row_[(row_.IndexOf(role) + num + row_.Count()) % row_.Count()];
     _OnEnable();
     Draw();
     SetRedPoint();

@@ -78,4 +78,5 @@ private:
     void _OnEnable() override;
 
     int tab_ = 0;
+    Rows<HeroData> row_;  ///< in which the arrows lead, though the roster may be sorted anew meanwhile
 };

@@ -213,6 +213,12 @@ void BlessPanelManager::StopAuto() {
 
 void BlessPanelManager::BtnOfBless() {
     if (beginAuto) StopAuto();
+    // A quick second press was meant for the price before.
+    constexpr double kToRead = 0.5;  // seconds
+    const int price = Store()->getBlessPrice("Gold");
+    if (price > pressedPrice_ && Time::RealNow() < pressedAt_ + kToRead) return;
+    pressedPrice_ = price;
+    pressedAt_ = Time::RealNow();
     beginAuto = isAuto;
     Bless();
 }

@@ -74,4 +74,6 @@ private:
     bool equipKey = false;   ///< the selected rune waits for a hole
     bool isAuto = false;
     bool beginAuto = false;  ///< the chain runs
+    int pressedPrice_ = 0;   ///< what the last exploration cost that the player pressed for
+    double pressedAt_ = -1;
 };
