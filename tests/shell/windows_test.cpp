@@ -118,6 +118,35 @@ TEST_F(Windows, ADeedsNoticeWaitsUntilAWindowIsClosed) {
     EXPECT_TRUE(IsOn("AchievementWindow"));
 }
 
+TEST_F(Windows, ADeedsNoticeGoesThoughWindowsKeepCoveringIt) {
+    UIGameManager::OpenAchievementWindow("Ten battles", 1);
+    for (float seen : {3.0f, 3.0f, 3.0f}) {
+        EXPECT_TRUE(IsOn("AchievementWindow"));
+        Wait(seen);
+        Open(P::Setting_Window);
+        Wait(1);
+        UIManagerBase::Instances->HidePanel(P::Setting_Window);
+        Wait(0.1f);
+        if (!IsOn("AchievementWindow")) break;
+    }
+    EXPECT_FALSE(IsOn("AchievementWindow"));
+    EXPECT_TRUE(AchievementManager::IsFromAchievent) << "it went as Later";
+}
+
+TEST_F(Windows, ADoubleClickNeitherMissesAResultNorHitsWhatLiesBelow) {
+    Open(P::HomeTaskFail_Window);
+    Press("HomeTaskFail_Window/Anywhere");
+    EXPECT_TRUE(IsShown(P::HomeTaskFail_Window)) << "closed before it was seen";
+    Wait(0.5f);
+    Press("HomeTaskFail_Window/Anywhere");
+    EXPECT_FALSE(IsShown(P::HomeTaskFail_Window));
+    Press("MainPanel/Rename");  // a quarter of a second later
+    EXPECT_FALSE(IsShown(P::ReName_Window));
+    Wait(0.5f);
+    Press("MainPanel/Rename");
+    EXPECT_TRUE(IsShown(P::ReName_Window));
+}
+
 TEST_F(Windows, ADeedsNoticeLeavesACeremonyItsHeadline) {
     UIGameManager::OpenAchievementWindow("Ten battles", 1);
     Wait(6);

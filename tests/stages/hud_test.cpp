@@ -316,6 +316,19 @@ TEST_F(Hud, TheNewestSixthStageIsFoughtWithALentHero) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(Hud, EscapeSkipsTheTalkAndDoesntPauseTheFight) {
+    BeginStage(3, {5001});
+    Progress() = 3;
+    ASSERT_TRUE(PlayUntil([] { return DialogueSystem::isPlayingDialogue; }));
+    Wait(1);
+    ScreenDriver::PressKey("Escape");
+    Frames(2);
+    EXPECT_FALSE(DialogueSystem::isPlayingDialogue);
+    EXPECT_FALSE(IsShown(PanelName::Setting_Window));
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_TRUE(PlayUntil([] { return State() == GameState::GameRun; }));
+}
+
 TEST_F(Hud, TheGuideTeachesWalkingAttackAndTwoSkills) {
     ToHub();
     Ref<RoleDataManager> heroes = RoleDataManager::Instance();

@@ -18,6 +18,7 @@ FIELDS(MButton, Button) {
     FIELD(OpenOfSomeObject);
     FIELD_OPTIONAL(SomeObject);
 }
+FIELDS(PressAnywhere, MButton) {}
 FIELDS(ButtonCandy, Component) {
     FIELD(disable);
     FIELD(abled);
@@ -55,6 +56,19 @@ void MButton::OnClick(const Touch& touch) {
         for (size_t i = 0; i < std::min(SomeObject.size(), OpenOfSomeObject.size()); i++)
             SomeObject[i]->SetOn(OpenOfSomeObject[i] != 0);
     Button::OnClick(touch);
+}
+
+/// Seconds that the two clicks of a double click may lie apart.
+static constexpr double kDoubleClick = 0.4;
+
+void PressAnywhere::OnPress(const Touch& touch) {
+    isSecond_ = Time::RealNow() - shownAt_ < kDoubleClick;
+    if (!isSecond_) MButton::OnPress(touch);
+}
+void PressAnywhere::OnClick(const Touch& touch) {
+    if (isSecond_) return;
+    MButton::OnClick(touch);
+    lastTime = Time::RealNow() + kDoubleClick - static_cast<double>(MIN_TIME);
 }
 
 bool ButtonCandy::PreCheck() {

@@ -26,6 +26,20 @@ public:
     void OnClick(const Touch& touch) override;
 };
 
+/// Lies below a window's controls, so that a click anywhere closes it. Of a double click the second one
+/// neither closes the window that the first has opened, nor presses a button below the one that the first has
+/// closed.
+class PressAnywhere : public MButton {
+public:
+    void OnPress(const Touch& touch) override;
+    void OnClick(const Touch& touch) override;
+
+private:
+    void OnShown() override { shownAt_ = Time::RealNow(); }
+    double shownAt_ = 0;
+    bool isSecond_ = false;
+};
+
 /// Switches a button's look and use between two states.
 class ButtonCandy : public Component {
 public:

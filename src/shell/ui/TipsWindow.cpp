@@ -78,7 +78,7 @@ void TipsWindow::CreatTips(const std::string& s) {
 }
 
 void TipsWindow::OnFrame() {
-    if (hasNews_ && AchievementWindow->IsOn() == OwnHeadline::IsShown()) ShowNews(!OwnHeadline::IsShown());
+    if (hasNews_) RunNews();
     static bool toldOfDamage = false;
     if (PreferencesFile::WasSalvaged() && !std::exchange(toldOfDamage, true))
         CreatNotice("Your saved game was damaged. All that could still be read has been kept.");
@@ -160,26 +160,27 @@ void TipsWindow::BtnSure(bool isSure) {
 
 // ---- Achievement reached: a notice at the edge, over which the game goes on
 
-static constexpr float kNoticeSeconds = 8;
-static constexpr const char* kAsLater = "Later";
-
 void TipsWindow::CreatAchievementWindow(const std::string& content, Callback<bool> answer) {
     deedSeen_ = std::move(answer);
     AchievementWindow->Find("Parent/Title")->Get<Label>()->SetText(content);
     AchievementWindow->Find("Parent")->SetOn(true);
     hasNews_ = true;
-    ShowNews(!OwnHeadline::IsShown());
+    newsSeen_ = 0;
+    AchievementWindow->SetOn(!OwnHeadline::IsShown());
 }
 
-/// Its time begins anew whenever it comes up.
-void TipsWindow::ShowNews(bool on) {
-    AchievementWindow->SetOn(on);
-    CancelCall(kAsLater);
-    if (on) CallLater(kAsLater, kNoticeSeconds, 0, [this] { BtnASure(false); });
+/// It goes as "Later". What a window covers comes back for the rest of its time, if that is more than a
+/// glance.
+void TipsWindow::RunNews() {
+    constexpr float kSeconds = 8, kGlance = 3;
+    const bool covered = OwnHeadline::IsShown();
+    if (AchievementWindow->IsOn()) newsSeen_ += Time::Delta();
+    if (newsSeen_ >= (covered ? kSeconds - kGlance : kSeconds)) return BtnASure(false);
+    AchievementWindow->SetOn(!covered);
 }
 
 void TipsWindow::BtnASure(bool isOpenAchieve) {
     hasNews_ = false;
-    ShowNews(false);
+    AchievementWindow->SetOn(false);
     if (auto seen = std::exchange(deedSeen_, {})) seen(isOpenAchieve);
 }

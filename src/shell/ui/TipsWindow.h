@@ -43,9 +43,10 @@ private:
     void OnFrame() override;
     void PlaceAnswers(bool two);
     void ShowWay(const std::string& more);
-    void ShowNews(bool on);
+    void RunNews();
     bool toldOfDisk_ = false;
     bool hasNews_ = false;  ///< a deed's notice is up, or waits
+    float newsSeen_ = 0;    ///< seconds that it has been up
     Callback<bool> deedSeen_;
 };
 
