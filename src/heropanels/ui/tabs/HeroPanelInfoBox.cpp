@@ -88,7 +88,8 @@ void HeroPanelInfoBox::ShowLevel(const Shared<HeroData>& hero) {
     MaxLevel->SetOn(hero->Level >= HeroData::kBreakLevel);
     auto fill = [](Ref<ProgressBar> bar, Ref<Label> number, int exp, int need) {
         bar->SetValue(HeroViews::Share(exp, need));
-        number->text = std::to_string(ToInt(bar->Value() * 100)) + "%";
+        constexpr float kInexact = 0.005f;  // 18 of 100 would be 17%
+        number->text = std::to_string(ToInt(bar->Value() * 100 + kInexact)) + "%";
     };
     if (brokenThrough)
         fill(breakSlider, breakExpNumber, hero->breakExp, roles->GetBreakNeedExp(hero->Level));
