@@ -117,7 +117,7 @@ void EquipmentLevelBox::ShowLevel(Ref<Label> name, Ref<Label> first, Ref<Label> 
 
 std::string EquipmentLevelBox::GetAttributeString(const Piece& equip, int ID, int pos, int addLevel) {
     float value = Store()->getAttrbuteOfPart(equip, equip->Level + addLevel, 0)[pos];
-    return GearViews::StatLabel(ID, pos) + ":" + NumberText(ToInt(value));
+    return GearViews::StatLabel(ID, pos) + ":" + FixedText(value, 0);
 }
 
 void EquipmentLevelBox::UpdateMaterialBox() {

@@ -57,7 +57,7 @@ void GearViews::ShowStats(const List<Ref<EquipmentAttributeItem>>& rows, const S
     for (const auto& row : rows) row->self->SetOn(false);
     auto stats = EquipmentDataManager::Instance()->getAttrbuteOfPart(piece, piece->Level, 0);
     for (int k = 0; k < kStatsOfAPart; k++)
-        rows[k]->Show(StatLabel(piece->Part - 1, k) + "↑", "+" + NumberText(ToInt(stats[k])));
+        rows[k]->Show(StatLabel(piece->Part - 1, k) + "↑", "+" + FixedText(stats[k], 0));
     if (piece->Quality != EquipmentDataManager::kTopQuality) return;
 
     int next = kStatsOfAPart;
