@@ -169,6 +169,7 @@ void TutorialStepAnaly::PlayTutorial(int ID) {
     HideParts();
     Mask->SetOn(true);
     Mask->Get<Image>()->SetAlpha(step.inLight ? 0 : kDimmed);
+    Mask->Get<Image>()->takesTouch = !step.inLight;
     bool waitsForPlayer = step.HaveDialogue || step.isClick || step.isPointerDown || step.isPointerUp;
     Mask->Get<Button>()->SetEnabled(!waitsForPlayer && step.Clip.empty());
     Mask->Get<Collider>()->SetEnabled(step.needBoxCollider);
