@@ -79,7 +79,7 @@ int MailSystem::GetNotReadMailNum() {
 
 bool DoMailsWait() {
     return std::ranges::any_of(MailSystem::Instance()->GetMailList(),
-                               [](auto& mail) { return !mail->isRead || mail->CanClaim(); });
+                               [](auto& mail) { return MailSystem::Waits(*mail); });
 }
 
 void MailSystem::ReadMail(const std::string& mailId) {

@@ -64,6 +64,10 @@ public:
     // ---- Rewards (MailRewards.cpp). Entries that make no sense are left out.
     /// All of the reward makes sense, and is no more than a mail can bring. Notices have none.
     static bool CanBeGranted(const MailInfo& mail);
+    /// It was not opened yet, or holds goods that can be claimed.
+    static bool Waits(const MailInfo& mail) {
+        return !mail.isRead || (mail.CanClaim() && CanBeGranted(mail));
+    }
     inline static AllItems award{};  ///< the last charge point's reward that has no goods to show
     /// {kind, item, count} for each good of a mail with goods.
     static List<List<int>> AnalyMailValue(const std::string& value);

@@ -42,7 +42,7 @@ SpritePtr UIGameManager::MultiRankSign(int intKey) { return GetSprite("cgz" + st
 SpritePtr UIGameManager::RankSign(int intKey) { return GetSprite("ranksign" + std::to_string(intKey)); }
 SpritePtr UIGameManager::RankBox(int intKey) { return GetSprite("rankbox" + std::to_string(intKey)); }
 
-// ---- Models and effects. The content keeps each template once it is made.
+// ---- Models and effects
 
 namespace {
 

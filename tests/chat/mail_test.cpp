@@ -8,6 +8,7 @@
 #include "engine/ui/ScreenDriver.h"
 #include "equipment/EquipmentDataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "hub/Mailbox.h"
 #include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/RedeemReport.h"
@@ -278,6 +279,20 @@ TEST_F(Mail, APressBelongsToTheMailThatWasSeenWhenItBegan) {
     Frames(2);
     EXPECT_EQ(Window().detailWindow->mailInfo->mailId, "old");
     EXPECT_FALSE(MailSystem::localMailList["new"]->isRead);
+}
+
+TEST_F(Mail, ItsDotStaysUntilItsGoodsAreClaimedUnlessNothingCanBeDone) {
+    ToHub();
+    Arrive("gift", 2, Gems(1));
+    Arrive("unreadable", 2, "no JSON");
+    EXPECT_TRUE(DoMailsWait());
+    for (const char* id : {"gift", "unreadable"}) MailSystem::Instance()->ReadMail(id);
+    EXPECT_TRUE(DoMailsWait()) << "the gift is still there";
+    local->React("delMailT", {.text = kYes});
+    MailSystem::Instance()->GetAward({}, "gift");
+    Wait(1);
+    EXPECT_EQ(MailSystem::GetTotalMailNum(), 1);
+    EXPECT_FALSE(DoMailsWait());
 }
 
 TEST_F(Mail, StaysWhileItsRewardCantBeGranted) {

@@ -108,7 +108,7 @@ void Claim(Shared<MailInfo> mail, Callback<> after) {
 
 void MailUIInfo::Show(const Shared<MailInfo>& mail) {
     claims->shown = opens->shown = mail;
-    redPoint->SetOn(!mail->isRead || mail->CanClaim());
+    redPoint->SetOn(MailSystem::Waits(*mail));
     giftSign->SetOn(mail->CanClaim());
     letterSign->SetOn(!mail->CanClaim());
     mailTitle->SetText(OneLine(mail->mailTitle, kLongestTitle));

@@ -61,6 +61,10 @@ float Share(int part, int whole) {
     return whole > 0 ? static_cast<float>(part) / static_cast<float>(whole) : 0;
 }
 std::string PercentText(float share) { return FixedText(share * 100, 2) + "%"; }
+std::string LevelShareText(float share) {
+    constexpr float kInexact = 0.005f;  // 17.998% is 18%, as with two decimals
+    return std::to_string(ToInt(share * 100 + kInexact)) + "%";
+}
 std::string SkillFoot(const SkillData& skill) {
     return skill.CD > 0 ? "\n<color=red>Cooling time:" + std::to_string(skill.CD) + "Sec</color>"
                         : "\n<color=red>Role Stunt</color>";

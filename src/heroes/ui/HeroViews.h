@@ -14,6 +14,8 @@ std::string RoundedText(float stat);
 float Share(int part, int whole);
 /// "50.00%"
 std::string PercentText(float share);
+/// "50%", of the way to a level: 100% only when it is reached.
+std::string LevelShareText(float share);
 /// What a skill's tip ends with: how long it cools down, or that it works without being used.
 std::string SkillFoot(const SkillData& skill);
 

@@ -10,6 +10,7 @@
 #include "heroes/rows/EquipmentData.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heroes/rows/ZectersData.h"
+#include "heroes/ui/HeroViews.h"
 #include "items/ItemsManager.h"
 #include "recharge/VideoRewards.h"
 #include "recharge/ui/MonthCardGift.h"
@@ -96,7 +97,6 @@ constexpr int kSummonStage = 1, kAdvanceStage = 4;
 constexpr int kSummonLesson = 11, kOwnedHeroLesson = 14, kAdvanceLesson = 15, kToHubLesson = 18;
 
 float Share(int have, int need) { return need > 0 ? static_cast<float>(have) / static_cast<float>(need) : 0; }
-std::string Percent(float share) { return FixedText(share * 100, 0) + "%"; }
 
 /// Of the way to the next level, or to the next breakthrough; 1 where a hero can't rise by fighting.
 float HeroShare(const HeroData& hero, int level, int exp) {
@@ -108,7 +108,7 @@ float PlayerShare(const PlayerData& player) {
     return player.Level >= player.MaxLevel ? 1 : Share(player.Exp, PlayerDataManager::GetLevelUpExp(player));
 }
 
-std::string ShareText(float share) { return share < 1 ? Percent(share) : "Top level"; }
+std::string ShareText(float share) { return share < 1 ? HeroViews::LevelShareText(share) : "Top level"; }
 
 /// The summon was skipped: its lesson must not play for whichever hero comes next.
 void DropNewHeroLesson() { ShownHero::lessonAtArrival = false; }
@@ -260,7 +260,7 @@ Routine SuccessManager::Fill(Ref<ProgressBar> bar, Ref<Label> level, Ref<Object>
         Tween::KillAll(bar.Get());
         Tween::Number(bar.Get(), from, to, seconds, [bar, text](float share) {
             bar->SetValue(share);
-            if (text) text->SetText(Percent(share));
+            if (text) text->SetText(HeroViews::LevelShareText(share));
         });
     };
     for (int gained = 1; gained <= growth.gained; gained++) {

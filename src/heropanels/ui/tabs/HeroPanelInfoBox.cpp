@@ -88,8 +88,7 @@ void HeroPanelInfoBox::ShowLevel(const Shared<HeroData>& hero) {
     MaxLevel->SetOn(hero->Level >= HeroData::kBreakLevel);
     auto fill = [](Ref<ProgressBar> bar, Ref<Label> number, int exp, int need) {
         bar->SetValue(HeroViews::Share(exp, need));
-        constexpr float kInexact = 0.005f;  // 17.998% is 18% where the chips are chosen, too
-        number->text = std::to_string(ToInt(bar->Value() * 100 + kInexact)) + "%";
+        number->text = HeroViews::LevelShareText(bar->Value());
     };
     if (brokenThrough)
         fill(breakSlider, breakExpNumber, hero->breakExp, roles->GetBreakNeedExp(hero->Level));
