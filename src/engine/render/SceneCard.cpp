@@ -56,8 +56,12 @@ static GLuint MakeShapeProgram(int key) {
     if (key & kShadowed) head += "#define SHADOWS\n";
     if (key & kFine) head += "#define FINE\n";
     if (key & kSlabs) head += "#define SLABS\n";
-    // Where the processor draws, figures are lit at their corners.
-    if (card.simple && key >> kShaderShift == Lit && !(key & kTextured)) head += "#define CORNERS\n";
+    // Where the processor draws, figures are lit at their corners, and what takes no light is coloured there.
+    const int shader = key >> kShaderShift;
+    if (card.simple && !(key & kTextured)) {
+        if (shader == Lit || shader == Unlit || shader == Glow) head += "#define CORNERS\n";
+        if (shader == Unlit || shader == Glow) head += "#define PLAIN\n";
+    }
     return MakeProgram(name, head, shaders::kShapeVertex, shaders::kShapePixel);
 }
 
@@ -131,8 +135,10 @@ void MakeCard() {
     glBindTexture(GL_TEXTURE_2D, card.shadowMap);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, card.shadowSide, card.shadowSide, 0,
                  GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    // Where the processor draws, a texel is hardly larger than a pixel, and four cost more.
+    const GLint filter = card.simple ? GL_NEAREST : GL_LINEAR;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);

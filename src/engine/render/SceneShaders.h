@@ -36,6 +36,15 @@ vec4 Added(vec3 c) { return vec4(c, 0.45 * max(c.r, max(c.g, c.b))); }
 float Fog(float far) { return clamp((far - fogRange.x) * fogRange.y, 0.0, 1.0); }
 
 #ifdef LAMPS  // shapes
+// What takes no light.
+vec4 Plain(vec4 base, float fog) {
+#if defined(GLOW) || defined(GHOST)
+    return Added(sqrt(base.rgb) * base.a * (1.0 - fog));  // fog only dims it
+#else
+    // Lamps and windows keep their full brightness.
+    return vec4(sqrt(min(mix(base.rgb, fogColor.rgb, fog), 1.0)) * base.a, base.a);
+#endif
+}
 // Light adds up, so what the sun brings is kept apart until it is known whether a shadow falls there.
 float Sunny(vec3 n) {
     float slope = dot(n, sunWay.xyz);
@@ -86,7 +95,11 @@ flat out vec4 glowColor;
 out vec2 atPart;
 #endif
 #ifdef CORNERS  // the light is worked out here: far fewer corners than pixels
+#ifdef PLAIN
+out vec4 shown;
+#else
 out vec3 lit, loss, atShadow;  // loss: what a shadow takes away
+#endif
 #endif
 #ifdef GROUND  // level, so that this needs no pixel either
 flat out vec3 air, sunny;
@@ -110,15 +123,19 @@ void main() {
     atPart = part * partOf.xy + partOf.zw;
 #endif
 #ifdef CORNERS
-    n = normalize(normalWorld);
     vec3 toEye = eye.xyz - atWorld;
     float far = length(toEye), fog = Fog(far);
+#ifdef PLAIN
+    shown = Plain(baseColor + vec4(glowColor.rgb, 0.0), fog);
+#else
+    n = normalize(normalWorld);
     Shine shine = ShineOf(baseColor.rgb, glowColor, atWorld, n, mix(-axisForward.xyz, toEye / far, fogColor.w));
     vec3 shaded = mix(shine.shaded, fogColor.rgb, fog);
     lit = Shown(shaded + shine.sunny * (1.0 - fog));
 #ifdef SHADOWS
     loss = (lit - Shown(shaded)) * ShadeAt(far);
     atShadow = InMap(atWorld, n);
+#endif
 #endif
 #endif
     gl_Position = toClip * vec4(atWorld, 1.0);
@@ -198,7 +215,9 @@ flat in vec4 glowColor;
 in vec2 atPart;
 uniform sampler2D picture;
 #endif
-#ifdef CORNERS
+#ifdef PLAIN
+in vec4 shown;
+#elif defined(CORNERS)
 in vec3 lit, loss, atShadow;
 #endif
 #ifdef SHADOWS
@@ -223,7 +242,9 @@ uniform sampler2D pattern;
 #endif
 out vec4 result;
 
-#ifdef CORNERS
+#ifdef PLAIN
+void main() { result = shown; }
+#elif defined(CORNERS)
 void main() {
     vec3 c = lit;
 #ifdef SHADOWS
@@ -291,12 +312,8 @@ void main() {
     base.a *= edge * edge * 1.3;
     c = (base.rgb + glowColor.rgb);
 #endif
-#if defined(GLOW) || defined(GHOST)
-    // Fog only dims it.
-    result = Added(sqrt(c) * base.a * (1.0 - fog));
-#elif defined(UNLIT)
-    // Lamps and windows keep their full brightness.
-    result = vec4(sqrt(min(mix(c, fogColor.rgb, fog), 1.0)) * base.a, base.a);
+#if defined(GLOW) || defined(GHOST) || defined(UNLIT)
+    result = Plain(vec4(c, base.a), fog);
 #else
     c = Shown(mix(c, fogColor.rgb, fog));
     result = vec4(c * base.a, base.a);
