@@ -1,5 +1,5 @@
 #!/bin/bash
-# Installs what building and playing need, on Debian 12, as root or with sudo. Quick when all is there.
+# Installs what building and playing need, on Debian 12 or 13, as root or with sudo. Quick when all is there.
 # Arguments are further packages.
 set -euo pipefail
 

@@ -10,6 +10,7 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/Focus.h"
+#include "engine/ui/KeyControls.h"
 
 using namespace engine;
 
@@ -30,9 +31,14 @@ static int FingerOf(SDL_FingerID id) {
 }
 
 static Vec2 Pixel(float x, float y) { return {x, static_cast<float>(Graphics::Height()) - y}; }
+static Vec2 MousePixel(int x, int y) {
+    const float scale = Graphics::PixelsPerPoint();
+    return Pixel(static_cast<float>(x) * scale, static_cast<float>(y) * scale);
+}
 
 static void TakeKey(const SDL_KeyboardEvent& event) {
     const SDL_Keycode key = event.keysym.sym;
+    NoteGamepad(false);
     if (key == SDLK_F11 || (key == SDLK_RETURN && event.keysym.mod & KMOD_ALT)) {
         if (event.state == SDL_PRESSED && !event.repeat) PlayersWindow::ToggleFullScreen();
         return;
@@ -61,6 +67,7 @@ static void TakeButton(const SDL_ControllerButtonEvent& event) {
                                                      {SDL_CONTROLLER_BUTTON_LEFTSHOULDER, "PadLB"},
                                                      {SDL_CONTROLLER_BUTTON_RIGHTSHOULDER, "PadRB"},
                                                      {SDL_CONTROLLER_BUTTON_BACK, "PadBack"}};
+    NoteGamepad(true);
     if (auto found = names.find(event.button); found != names.end())
         Input::SetKey(found->second, event.state == SDL_PRESSED);
 }
@@ -71,6 +78,7 @@ static void TakeStick(const SDL_ControllerAxisEvent& event) {
     value = std::abs(value) < kRest
                 ? 0
                 : Clamp((std::abs(value) - kRest) / (1 - kRest), 0, 1) * (value < 0 ? -1.f : 1.f);
+    if (value != 0) NoteGamepad(true);
     if (event.axis == SDL_CONTROLLER_AXIS_LEFTX) Input::SetAxis("Horizontal", value);
     if (event.axis == SDL_CONTROLLER_AXIS_LEFTY) Input::SetAxis("Vertical", -value);
     if (event.axis == SDL_CONTROLLER_AXIS_TRIGGERRIGHT) Input::SetKey("PadRT", value > 0);
@@ -81,7 +89,7 @@ static void TakeWindow(const SDL_WindowEvent& event) {
     PlayersWindow::Follow(event);
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
-            Graphics::Resize(event.data1, event.data2);
+            Graphics::FollowWindow();
             break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
             Input::LetGo();
@@ -134,16 +142,14 @@ static void Take(const SDL_Event& event) {
             if (event.motion.which == SDL_TOUCH_MOUSEID) break;
             // The first one only says where the pointer rests, also where nobody has a mouse.
             if (event.motion.xrel != 0 || event.motion.yrel != 0) Input::SetMouse(true);
-            Input::SetPointer(0,
-                              Pixel(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)),
+            Input::SetPointer(0, MousePixel(event.motion.x, event.motion.y),
                               (event.motion.state & SDL_BUTTON_LMASK) != 0, true);
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
             Input::SetMouse(true);
-            Input::SetPointer(0,
-                              Pixel(static_cast<float>(event.button.x), static_cast<float>(event.button.y)),
+            Input::SetPointer(0, MousePixel(event.button.x, event.button.y),
                               event.button.state == SDL_PRESSED, true);
             break;
         case SDL_MOUSEWHEEL:

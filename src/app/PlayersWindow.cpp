@@ -61,6 +61,9 @@ void PlayersWindow::Open(const std::string& folder, bool sizeGiven, bool fullScr
 }
 
 void PlayersWindow::ToggleFullScreen() {
+    // Back from the full screen to a maximized window, Wayland finds its frame too high and ends the program.
+    if (Is(SDL_WINDOW_MAXIMIZED) && SDL_GetCurrentVideoDriver() == std::string("wayland"))
+        SDL_RestoreWindow(Window());
     if (!file.empty())
         SDL_SetWindowFullscreen(Window(), Is(SDL_WINDOW_FULLSCREEN) ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }

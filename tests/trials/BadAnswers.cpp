@@ -192,7 +192,7 @@ private:
 };
 
 TEST_F(BadAnswers, DISABLED_OneCase) {
-    const Flow& flow = OnlineFlow(PartText("FLOW"));
+    const Flow flow = OnlineFlow(PartText("FLOW"));
     const bool fromTheStart = flow.name == "Start";
     auto own = std::ranges::find(flow.steps, kOwnSteps.text, &Step::text);
     if (own == flow.steps.end()) own = flow.steps.begin();

@@ -192,7 +192,7 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
     SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     Uint32 flags = SDL_WINDOW_OPENGL;
-    if (display == Display::Window) flags |= SDL_WINDOW_RESIZABLE;
+    if (display == Display::Window) flags |= SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     s.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, s.width,
                                 s.height, flags);
     if (!s.window) return Fail("Can't open a window");
@@ -224,15 +224,23 @@ void Graphics::Resize(int width, int height) {
     State& s = state();
     width = std::clamp(width, 16, 8192);
     height = std::clamp(height, 16, 8192);
-    if (s.kind == Display::Window) {
-        // A window whose corner is being pulled has the size already, and must not be pulled back.
-        int nowWidth = 0, nowHeight = 0;
-        SDL_GetWindowSize(s.window, &nowWidth, &nowHeight);
-        if (nowWidth != width || nowHeight != height) SDL_SetWindowSize(s.window, width, height);
-    }
     if (s.kind != Display::None) MakeFrame(width, height);
     s.width = width;
     s.height = height;
+}
+
+void Graphics::FollowWindow() {
+    State& s = state();
+    int width = 0, height = 0;
+    if (s.kind == Display::Window) SDL_GL_GetDrawableSize(s.window, &width, &height);
+    if (width > 0 && height > 0 && (width != s.width || height != s.height)) MakeFrame(width, height);
+}
+
+float Graphics::PixelsPerPoint() {
+    const State& s = state();
+    int points = 0;
+    if (s.kind == Display::Window) SDL_GetWindowSize(s.window, &points, nullptr);
+    return points > 0 ? static_cast<float>(s.width) / static_cast<float>(points) : 1;
 }
 
 void Graphics::SetSceneDrawer(std::function<void()> draw) { sceneDrawer() = std::move(draw); }
@@ -288,8 +296,7 @@ void Graphics::DrawFrame() {
         SceneRenderer::FrameTook(
             std::chrono::duration<float>(std::chrono::steady_clock::now() - begun).count());
     s.waited = SDL_GL_GetSwapInterval() != 0 && !SceneRenderer::DrawsInSoftware();
-    // The player has pulled at the window's corner: the next frame has the new size.
-    if (width > 0 && height > 0 && (width != s.width || height != s.height)) MakeFrame(width, height);
+    FollowWindow();  // the player has pulled at its corner: the next frame has the new size
 }
 
 Picture Graphics::TakePicture() {

@@ -23,7 +23,10 @@ public:
     static Display Kind();
     static int Width();  ///< pixels
     static int Height();
-    static void Resize(int width, int height);
+    static void Resize(int width, int height);  ///< not for a window, which the player sizes
+    static void FollowWindow();                 ///< it has another size now
+    /// The desktop places a mouse in points. On a fine screen each is several pixels.
+    static float PixelsPerPoint();
     /// Draws cameras in order, then canvases, and shows the result. World::Frame calls it.
     static void DrawFrame();
     /// From now on a frame in which nothing has changed is not drawn.

@@ -40,6 +40,8 @@ void Send(Object& control, void (TouchTarget::*hook)(const Touch&), Vec2 pixel) 
 
 }  // namespace
 
+void NoteGamepad(bool used) { padUsedLast = used; }
+
 void KeyPress::OnShown() { ShowKey(); }
 
 void KeyPress::ShowKey() {

@@ -11,6 +11,9 @@ namespace engine {
 
 class Label;
 
+/// Captions name the keys of the device that was used last: a gamepad, or the keyboard.
+void NoteGamepad(bool used);
+
 /// Beside a control: its keys press it, and click it at once.
 class KeyPress : public Component {
 public:

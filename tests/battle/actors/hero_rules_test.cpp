@@ -161,7 +161,8 @@ TEST_F(HeroRules, PassivesAnswerAHit) {
         Own().HP = c.condition == AccumulatedDamage ? 1e4f : 1e5f;
         Own().CurHp = 900;
         Own().curDamageSum = Own().preDamageSum = 0;
-        (c.heros ? Hero().PassiveSkills : foe->PassiveSkills) = {Passive(c.condition, kRage, c.target, 3)};
+        auto& skills = c.heros ? Hero().PassiveSkills : foe->PassiveSkills;
+        skills = {Passive(c.condition, kRage, c.target, 3)};
         Draws(c.draws);
         Hit(foe);
         EXPECT_EQ(Hero().IsHaveBuff(kRage), c.heroGetsIt);
