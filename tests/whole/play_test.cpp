@@ -18,6 +18,7 @@
 #include "whole/Errand.h"
 #include "whole/Growth.h"
 #include "whole/Hands.h"
+#include "whole/Samples.h"
 #include "whole/Story.h"
 
 namespace {
@@ -105,6 +106,7 @@ private:
     static void PlayChapterOne() {
         bool lost = false;
         auto won = [&] {
+            samples::Watch();
             lost = lost || hands::Shown(PanelName::NormalFailPanel);
             return hands::Progress() > story::kStagesPerChapter && AutoPlayer::Sees("MainPanel");
         };
