@@ -123,9 +123,9 @@ TEST_F(SaveTest, ItemsAreMadeAnewFromTheTables) {
     Store("24", "6501_0_0_3_70_0:1_8=2_99=10_184?6501_0_0_1_0_0:1_4=3_1=10_180=77_2");
     Store("25", "3001_0_0_6_0_0:1_4.5=99_3=4_1=1_1=1_1=1_1=1_1=1_1?3001_0_0_5_0_0:?3001_0_0_9_0_0:");
     auto equ = EquipmentDataManager::Instance()->EquipmentList.at(0);
-    // Row 6001: attack 14 + 1.68 a level; 24 and 270 by the attributes gained.
-    EXPECT_FLOAT_EQ(equ->Attack, 14 + 4 * 1.68f + 24);
-    EXPECT_FLOAT_EQ(equ->HP, 270);
+    // Row 6001: attack 280 + 33.6 a level; 480 and 5400 by the attributes gained.
+    EXPECT_FLOAT_EQ(equ->Attack, 280 + 4 * 33.6f + 480);
+    EXPECT_FLOAT_EQ(equ->HP, 5400);
     EXPECT_EQ(equ->changeAttributeID, (std::vector<int>{3, 7}));
 
     auto& zecters = ZecterDataManager::Instance()->ZecterList;

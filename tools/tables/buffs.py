@@ -61,7 +61,7 @@ BUFFS = {
     STEADY: ("Steadiness", "anchor", "resists critical hits and pierced armour", ("Shield", BODY),
              dict(AntiCri=200, AntiCriD=600, AntiIgoD=200, PhysicsDefenseAdd=80, MagicDefenseAdd=80)),
     MARKED: ("True Aim", "on-target", "hardly ever misses, critical chance +25%", None, dict(HitRate=300, CritRate=25)),
-    SPARK: ("Momentum", "energise", "attack +8 a stack", None, dict(AttackAdd=8)),
+    SPARK: ("Momentum", "energise", "attack +160 a stack", None, dict(AttackAdd=160)),
     COLOSSUS: ("Colossus", "guarded-tower", "both defences +800, attack -75%", None,
                dict(PhysicsDefenseAdd=800, MagicDefenseAdd=800, HurtRate=-75)),
     CHAMPION: ("Champion", "crown", "both defences +400, attack -72%", None,

@@ -15,6 +15,8 @@ COLOURS = {
 RARITY_COLOURS = ["C3CEDC", "9CF08A", "7FB4FF", "B58CFF", "FFB04A", "FF7A7A"]
 # What has so many stars is a "two-star" hero, card or zecter.
 STARRED = ["starless", "one-star", "two-star", "three-star", "four-star", "five-star", "six-star"]
+# Health and attack are counted in so small units that combat power, which weighs them least, tells growth.
+UNIT = 20
 GRADES = ["Plain", "Good", "Fine", "Rare", "Royal"]
 
 

@@ -2,12 +2,12 @@
 clips in content/figures/monsters, their effects and bullets in content/parts/battle/monsters.xml."""
 from . import monster_figures as figures
 from . import skills, world_bosses
-from .common import content_file, table
+from .common import UNIT, content_file, table
 from .markup import el, xyz
 from .world_bosses import level as world_boss_level  # noqa: F401 (the waves ask here)
 
 # A plain monster of level 1 falls to four blows of a hero of level 1, and needs some forty to fell one.
-HEALTH, ATTACK, DEFENCE = 180, 15, 9
+HEALTH, ATTACK, DEFENCE = 180 * UNIT, 15 * UNIT, 9
 GROWTH = .12  # of health and attack, for each level
 TIERS = (("", 1), ("Fierce ", 1.4), ("Elder ", 2))
 # The wind-up runs slowly, so that a player sees it coming; the blow and the recovery at full speed.

@@ -1,7 +1,7 @@
 """Equipment and zecters."""
 import functools
 
-from .common import COLOURS, content_file, table
+from .common import COLOURS, UNIT, content_file, table
 from .gear_pictures import on_plate, worn
 from .pictures import sheet
 
@@ -80,11 +80,11 @@ Cape of the Last Day|cape+angel-wings|void|Made for the last guardian who will s
 PER_PART = 17
 STATS = ["HP", "Attack", "PhysicsDefense", "MagicDefense", "Dodge", "IgnoreDefense", "CritChance", "ColdDown"]
 # By body part: its two stats at quality 1 and level 1. Ratings count as X / (X + 1000), 30 ColdDown are 1 percent.
-PART_STATS = {1: dict(Attack=14, CritChance=14), 2: dict(HP=140, PhysicsDefense=8),
+PART_STATS = {1: dict(Attack=14 * UNIT, CritChance=14), 2: dict(HP=140 * UNIT, PhysicsDefense=8),
               3: dict(IgnoreDefense=12, ColdDown=30), 4: dict(MagicDefense=8, Dodge=9)}
 # Extra attributes, four ids each, in the order that the game fixes: caption, least value, body part.
 EXTRAS = [
-    ("Attack", 8, 1), ("HP", 90, 2), ("Physical defence", 5, 2), ("Energy defence", 5, 2), ("Dodge", 6, 4),
+    ("Attack", 8 * UNIT, 1), ("HP", 90 * UNIT, 2), ("Physical defence", 5, 2), ("Energy defence", 5, 2), ("Dodge", 6, 4),
     ("Critical", 8, 1), ("Pierce", 8, 1), ("Haste", 15, 3), ("Armour break", 4, 1), ("Ward break", 4, 1),
     ("Critical guard", 8, 2), ("Accuracy", 8, 1), ("Pierce guard", 8, 2), ("Toughness", 3, 2), ("Critical", 8, 3),
     ("Pierce", 8, 3), ("Armour break", 4, 3), ("Ward break", 4, 3), ("Accuracy", 8, 3), ("Critical guard", 8, 4),

@@ -1,7 +1,7 @@
 """The battle template of each hero and skin ("Roles/" + model), and the sets of states that their figures play."""
 from . import kits, skills
 from .common import content_file
-from .looks import BUILDS, FORMS, SHINE, form_model, look
+from .looks import BUILDS, FORMS, SHINE, form_model, look, stance
 from .markup import el
 from .roster import SKINS, skins_of
 
@@ -10,7 +10,7 @@ SWITCH_RESUMES_AT = .34  # just after the point of the clip at which a hero chan
 HIT_SOUNDS = {"visor": "guaiwu-jshugj", "stone": "guaiwu-jshugj", "shade": "guaiwu-qiu"}
 
 
-def _states(kit, name):
+def _states(kit, name, like):
     """Names the kit's clips as the battle plays them."""
     def state(called, move, **values):
         return el("state", name=called, like=move.clip, length=move.seconds, **values)
@@ -21,7 +21,7 @@ def _states(kit, name):
         states += [state("Step%d" % i, step) for i, step in enumerate(chain)]
         picks = dict(pick="CurSkillIndex", clips=" ".join("Step%d" % i for i in range(len(chain)))) if chain else {}
         states.append(state("Skill%d" % slot, move, **picks))
-    return el("states", *states, name=name, like="fighter")
+    return el("states", *states, name=name, like=like)
 
 
 def _attack(tag, move, energy):
@@ -79,7 +79,7 @@ def _template(form, state_sets):
 def make():
     sets, state_sets = {}, {}
     for form in FORMS:
-        text = _states(kits.kit(form), "{name}")
+        text = _states(kits.kit(form), "{name}", stance(form))
         style = look(form).style
         if text not in sets:
             sets[text] = "fighters/%s%d" % (style, 1 + sum(name.startswith("fighters/" + style) for name in sets.values()))

@@ -1,12 +1,12 @@
 """Runes, cards and power gems."""
 from . import skills
-from .common import COLOURS, RARITY_COLOURS, content_file, table
+from .common import COLOURS, RARITY_COLOURS, UNIT, content_file, table
 from .gear_pictures import card, on_plate
 from .pictures import sheet
 
 # Kind, stat, value of the junior rune, glyph, theme, what it raises in a player's words.
 RUNES = [
-    ("Strength", "Attack", 8, "muscle-up", "flame", "attack"), ("Life", "HP", 70, "hearts", "wind", "health"),
+    ("Strength", "Attack", 8 * UNIT, "muscle-up", "flame", "attack"), ("Life", "HP", 70 * UNIT, "hearts", "wind", "health"),
     ("Resistance", "PhysicsDefense", 5, "shield", "earth", "physical defence"),
     ("Warding", "MagicDefense", 5, "bolt-shield", "void", "energy defence"),
     ("Agility", "Dodge", 5, "player-dodge", "frost", "dodge"),

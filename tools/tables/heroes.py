@@ -1,6 +1,6 @@
 """Hero, and how heroes grow: stars, levels, breakthroughs and ties."""
 from . import skills
-from .common import table
+from .common import UNIT, table
 from .roster import (HERO_IDS, HEROES, LOOK_NAMES, SKIN_LOOKS, SKINS, for_each_hero, fragment, skin_fragment, skin_rarity,
                      skins_of)
 
@@ -95,8 +95,8 @@ def base_stats(hero):
         return (power, agile, energy)[way - 1]
 
     k = (1 + 0.08 * (tier - 1)) * (1 + 0.01 * ((hero * 7) % 9 - 4))
-    hp = round(k * by_way(620, 520, 480), 1)
-    attack = round(k * by_way(46, 52, 56), 1)
+    hp = round(UNIT * k * by_way(620, 520, 480), 1)
+    attack = round(UNIT * k * by_way(46, 52, 56), 1)
     physics = round(k * by_way(26, 18, 14), 1)
     magic = round(k * by_way(16, 18, 26), 1)
     return dict(HP=hp, Attack=attack, PhysicsDefense=physics, MagicDefense=magic,

@@ -86,7 +86,7 @@ def currencies():
 
 
 def usable():
-    for i, (grade, value, price) in enumerate((("Basic", 100, 50), ("Advanced", 500, 200), ("Superior", 2000, 800),
+    for i, (grade, value, price) in enumerate((("Basic", 100, 50), ("Advanced", 250, 100), ("Superior", 600, 250),
                                                ("Top", 8000, 2500), ("Ultimate", 30000, 9000))):
         yield item(4 + i, CHIP, grade + " Experience Chip", "Gives a hero %d experience. Use it on the hero's page." % value,
                    drawn("mdi-memory", RARITY_COLOURS[i], text=NUMERALS[i]), i + 1, price, value=value)

@@ -1,7 +1,9 @@
 """How each hero and skin looks and in which style it fights: figures ("M" + model) and portraits."""
 import collections
 import functools
+import math
 
+from .bodies import BODIES, plain
 from .common import content_file
 from .markup import el, xyz
 from .pieces import EMBLEMS, FACES, GEAR, HANGING, WEAPONS
@@ -16,68 +18,68 @@ WEAPON_STYLES = {
     "bow": "bow", "gun": "gun", "staff": "mage", "sceptre": "priest"}
 BUILDS = {"slim": 0.9, "fit": 1.05, "broad": 1.3, "huge": 1.6}
 
-# In the order of the roster: weapon, build, face, colours (main, second, skin, hair), gear.
+# In the order of the roster: weapon, build (how broad it counts), body, face, colours (main, second, skin, hair), gear.
 _HEROES = for_each_hero([line.split() for line in """
-sword   fit   human   D8402F F2C94C F2C9A4 6B3A1E helm crest cape
-staff   fit   human   2F5FC8 E8ECF5 F2C9A4 F5E27A spiky band scarf
-hammer  broad visor   66748C C8452F F2C9A4 5A3A28 plume shield
-bow     slim  human   2F9160 E8D59A F0C49A D8933A hair band quiver
-gun     fit   human   C8502A 3A3440 DDA678 E23C22 spiky scarf
-sword   broad human   F0ECE0 D9A520 EBBF98 E8E4DC hair beard crown cape
-sceptre slim  human   5FB4DC F0F6FA F7DCC8 BFE8F8 long halo robe
-sword   fit   visor   2A56B8 E2443A F2C9A4 5A3A28 crest fins
-staff   fit   human   54409C F2C94C C98F66 2A2440 hair hat robe
-axe     broad human   962A24 F0A040 E0A880 C8481E helm bull beard
-staff   slim  alien   452F80 B9A0F0 9C8AD0 2A2040 antennae robe
-claws   fit   bug     7C8898 D8583A C8604A 3A3040 fins shell
-gun     fit   cyclops 8A2F22 F2B040 D9743C 3A2020 flame pack
-halberd broad shade   302848 A82A48 3A3450 14121E hood cape studs
-sword   slim  alien   2F86B8 D8F4FF A8DDF0 E8F8FF crystals shards
-staff   slim  human   D9482F FFD27A F5CDB0 FF8A2E long flame robe
-club    huge  snout   7A6238 E8D8A8 6F9A4A 3A3020 spikes tail horn
-staff   broad snout   2A3878 F2D24A 4A62B0 1C2448 horns batwings tail
-claws   huge  snout   3A2A58 D8403C 54427C 1C1428 horns spikes tail studs
-hammer  huge  bug     6A4A28 D9A040 54402C 2A2018 horn shell
-axe     huge  snout   8A4A2A E8C88A 9A6440 3A2418 bull studs
-claws   broad snout   2F6A90 E8F0F4 6C9CB8 203040 crest tail
-club    broad squid   3C2A68 58C8A8 9A62B8 201838 cape
-axe     huge  snout   9A2A1E F2B23C C8482C 301410 horns batwings tail
-sword   fit   human   E8E4F5 B858D8 F5D2B8 A8E0FF spiky fins ring
-staff   huge  snout   24483C A070E8 3C7A64 14241E horns fins spikes tail
-claws   slim  mask    38305C 9A3CB8 9C8AD0 14121E hood scarf
-sceptre fit   alien   A83C98 F5D878 E8C0E0 402848 crown cape robe
-staff   slim  alien   E4F2FA 3C8CD8 8CC8E8 FFFFFF long crown robe
-gun     slim  mask    582C70 E8B838 9C8AD0 24182E horns cape
-hammer  huge  skull   2C2838 8A4FE0 585068 14121E ram studs
-sceptre broad snout   1E7888 9CECDC 48B0B0 103840 fins crest tail
-staff   broad beak    C03820 FFC040 E8642C 501810 flame wings tail
-club    huge  stone   6C6458 D9A520 948A78 38322A crown spikes
-sceptre slim  alien   2878C0 8CF0E8 78CCE0 2858A8 long fins robe
-halberd fit   visor   F2EEF8 E8B838 F2C9A4 FFFFFF halo wings
-sword   slim  alien   24448C F5DC48 8CA8E0 182448 crest scarf
-axe     huge  skull   4A4458 B8AE98 D8D0BC 201C28 bull spikes
-bow     fit   beak    3C8858 F0E0A0 E8E4D4 284830 plume wings
-sword   broad visor   283050 48A8F0 F2C9A4 14121E horns pack
-claws   huge  snout   707C90 E8642C 98A4B8 282C38 helm horn pack tail
-axe     huge  skull   481C40 E8B838 584060 14121E crown bull cape
-sceptre slim  human   58B888 F8F4E0 F0C8A8 F0E0A0 ponytail wings robe
-halberd broad cyclops 586478 C8A040 8C9AA8 282C38 helm shield
-staff   slim  human   3868B0 C8F0FF 9A6848 E8F4FF ponytail crystals robe
-club    broad stone   4C7838 A8C858 8A6A44 2C3818 antlers
-bow     slim  beak    283848 58C8A0 3C4860 182028 hood quiver
-sceptre slim  human   C860B8 FFF0C8 F7DCC8 8848C0 long hat robe
-hammer  huge  stone   48302C FF7830 585050 201818 flame studs
-claws   fit   human   688858 D8D8C8 E8BC94 A8ACB4 spiky ears scarf
-staff   fit   shade   602888 F0A030 3A3450 14121E hat cape robe
-sceptre slim  bug     40244C E04868 584068 201428 horns shards robe
-sword   broad visor   B8C0D0 3060C0 F2C9A4 5A3A28 fins shield cape
-gun     fit   beak    384C98 F0D040 6880C8 202850 horns batwings tail
-gun     slim  alien   483868 C868D8 C8B8E0 382858 ears batwings
-bow     slim  human   8850C8 FFE080 D8A078 F8B0E8 ponytail band quiver
-sceptre broad snout   88B8D8 FFFFFF DCECF8 486888 antlers shards tail
-club    huge  stone   785838 D890F0 A88860 382818 crystals shards
-hammer  broad human   485468 C88838 E8B490 D8A040 helm beard
-sceptre slim  human   F8F0DC F0A8B8 F5D0B0 F0C050 long wreath wings robe
+sword   fit   plain    human   D8402F F2C94C F2C9A4 6B3A1E helm crest cape
+staff   fit   dancer   human   2F5FC8 E8ECF5 F2C9A4 F5E27A spiky band scarf
+hammer  broad round    visor   66748C C8452F F2C9A4 5A3A28 plume shield
+bow     slim  dancer   human   2F9160 E8D59A F0C49A D8933A hair band quiver
+gun     fit   plain    human   C8502A 3A3440 DDA678 E23C22 spiky scarf
+sword   broad plain    human   F0ECE0 D9A520 EBBF98 E8E4DC hair beard crown cape
+sceptre slim  plain    human   5FB4DC F0F6FA F7DCC8 BFE8F8 long halo robe
+sword   fit   plain    visor   2A56B8 E2443A F2C9A4 5A3A28 crest fins
+staff   fit   plain    human   54409C F2C94C C98F66 D8DCE8 hair hat beard robe splinter
+axe     broad round    human   962A24 F0A040 E0A880 C8481E helm bull beard shield
+staff   slim  floater  alien   452F80 B9A0F0 9C8AD0 2A2040 antennae
+claws   fit   round    bug     7C8898 D8583A C8604A 3A3040 fins shell pincer
+gun     fit   round    cyclops 8A2F22 F2B040 D9743C 3A2020 flame pack
+halberd broad plain    shade   302848 A82A48 3A3450 14121E hood cape studs
+sword   slim  dancer   alien   2F86B8 D8F4FF A8DDF0 E8F8FF crystals shards
+staff   slim  dancer   human   D9482F FFD27A F5CDB0 FF8A2E long flame robe
+club    huge  giant    snout   7A6238 E8D8A8 6F9A4A 3A3020 spikes tail horn
+staff   broad beast    snout   2A3878 F2D24A 4A62B0 1C2448 horns batwings tail
+claws   huge  beast    snout   3A2A58 D8403C 54427C 1C1428 horns spikes tail studs
+hammer  huge  giant    bug     6A4A28 D9A040 54402C 2A2018 horn shell
+axe     huge  hoofed   snout   8A4A2A E8C88A 9A6440 3A2418 bull studs
+claws   broad beast    snout   2F6A90 E8F0F4 6C9CB8 203040 crest tail
+club    broad octopus  squid   3C2A68 58C8A8 9A62B8 201838 cape
+axe     huge  beast    snout   9A2A1E F2B23C C8482C 301410 horns batwings tail
+sword   fit   plain    human   E8E4F5 B858D8 F5D2B8 A8E0FF spiky fins ring
+staff   huge  beast    snout   24483C A070E8 3C7A64 14241E horns fins hydra spikes tail
+claws   slim  dancer   mask    38305C 9A3CB8 9C8AD0 14121E hood scarf
+sceptre fit   plain    alien   2C4A86 F5D878 C4C8F0 1C2848 crown cape ring
+staff   slim  plain    alien   E4F2FA 3C8CD8 8CC8E8 FFFFFF long crown robe
+gun     slim  dancer   mask    582C70 E8B838 9C8AD0 24182E horns cape
+hammer  huge  giant    skull   2C2838 8A4FE0 585068 14121E ram studs
+sceptre broad serpent  snout   1E7888 9CECDC 48B0B0 103840 fins crest
+staff   broad beast    beak    C03820 FFC040 E8642C 501810 flame twin wings tail
+club    huge  giant    stone   6C6458 D9A520 948A78 38322A crown spikes
+sceptre slim  floater  alien   2878C0 8CF0E8 78CCE0 2858A8 long fins
+halberd fit   plain    visor   F2EEF8 E8B838 F2C9A4 FFFFFF halo wings
+sword   slim  dancer   alien   24448C F5DC48 8CA8E0 182448 crest scarf
+axe     huge  hoofed   skull   4A4458 B8AE98 D8D0BC 201C28 bull spikes
+bow     fit   beast    beak    3C8858 F0E0A0 E8E4D4 284830 plume wings
+sword   broad plain    visor   283050 48A8F0 F2C9A4 14121E horns pack
+claws   huge  beast    snout   707C90 E8642C 98A4B8 282C38 helm horn pack tail
+axe     huge  giant    skull   481C40 E8B838 584060 14121E crown bull cape
+sceptre slim  plain    human   58B888 F8F4E0 F0C8A8 F0E0A0 ponytail wings robe
+halberd broad plain    cyclops 586478 C8A040 8C9AA8 282C38 helm shield
+staff   slim  plain    human   3868B0 C8F0FF 9A6848 E8F4FF ponytail crystals robe
+club    broad giant    stone   4C7838 A8C858 8A6A44 2C3818 antlers
+bow     slim  dancer   beak    283848 58C8A0 3C4860 182028 hood quiver
+sceptre slim  plain    human   C860B8 FFF0C8 F7DCC8 8848C0 long hat robe
+hammer  huge  giant    stone   48302C FF7830 585050 201818 flame studs
+claws   fit   plain    human   688858 D8D8C8 E8BC94 A8ACB4 spiky ears scarf
+staff   fit   floater  shade   602888 F0A030 3A3450 14121E hat cape book
+sceptre slim  floater  bug     40244C E04868 584068 201428 horns spiderlegs
+sword   broad plain    visor   B8C0D0 3060C0 F2C9A4 5A3A28 fins door cape
+gun     fit   beast    beak    384C98 F0D040 6880C8 202850 horns batwings tail
+gun     slim  dancer   alien   483868 C868D8 C8B8E0 382858 ears batwings
+bow     slim  dancer   human   8850C8 FFE080 D8A078 F8B0E8 ponytail band quiver
+sceptre broad beast    snout   88B8D8 FFFFFF DCECF8 486888 antlers batwings tail
+club    huge  giant    stone   785838 D890F0 A88860 382818 crystals shards
+hammer  broad round    human   485468 C88838 E8B490 D8A040 helm beard
+sceptre slim  plain    human   F8F0DC F0A8B8 F5D0B0 F0C050 long wreath wings robe
 """.strip().split("\n")], "_HEROES of looks.py")
 
 # What a skin's look changes: main and second colour, more gear.
@@ -91,14 +93,14 @@ _OWN_LOOKS = {
     5132: "F8F4E4 FFC830 wings halo", 5133: "301848 F868E0 shards", 5134: "78D0F0 FFFFFF shards ring",
     5135: "E8ECF8 3878F0 wings", 5136: "B02830 F0C848 ring", 5137: "186858 C8F8E0 shards studs",
     5138: "F0E8D0 E8A820 wings halo studs"}
-# The hero who has a form for each style: the weapon, theme and look of each of its skins.
+# The hero who has a form for each style: the weapon, theme, body and look of each of its skins.
 SHAPESHIFTER = 5025
 _SHAPES = [
-    ("sceptre", "light", "F8ECC0 E8A020 halo robe"), ("hammer", "flame", "C83820 FFB848 horns studs"),
-    ("bow", "wind", "30A070 F0F8D8 wings"), ("gun", "storm", "2848A8 F8E048 pack"),
-    ("staff", "earth", "785028 F0C070 antlers robe")]
+    ("sceptre", "light", "floater", "F8ECC0 E8A020 halo"), ("hammer", "flame", "giant", "C83820 FFB848 horns studs"),
+    ("bow", "wind", "dancer", "30A070 F0F8D8 wings"), ("gun", "storm", "round", "2848A8 F8E048 pack"),
+    ("staff", "earth", "plain", "785028 F0C070 antlers robe")]
 
-Look = collections.namedtuple("Look", "weapon style theme build face colours gear")
+Look = collections.namedtuple("Look", "weapon style theme build body face colours gear")
 FORMS = [*HERO_IDS, *SKINS]
 
 
@@ -120,102 +122,155 @@ def portrait(form):
 @functools.cache
 def look(form):
     hero = SKINS.get(form, form)
-    weapon, build, face, main, second, skin, hair, *gear = _HEROES[hero - 5001]
+    weapon, build, body, face, main, second, skin, hair, *gear = _HEROES[hero - 5001]
     theme = HEROES[hero - 5001][4]
     if form != hero:
         change = _OWN_LOOKS.get(form, _SKIN_LOOKS[LOOK_NAMES[form % len(LOOK_NAMES)]])
         if hero == SHAPESHIFTER:
-            weapon, theme, change = _SHAPES[skins_of(hero).index(form)]
+            weapon, theme, body, change = _SHAPES[skins_of(hero).index(form)]
         main, second, *more = change.split()
         gear = gear + [piece for piece in more if piece not in gear]
     colours = dict(main="#" + main, second="#" + second, skin="#" + skin, hair="#" + hair, dark="#" + _mixed(main, "2B2E3E", .72),
                    shine="unlit #" + SHINE[theme])
-    return Look(weapon, WEAPON_STYLES[weapon], theme, build, face, colours, gear)
+    return Look(weapon, WEAPON_STYLES[weapon], theme, build, body, face, colours, gear)
 
 
-def _body(bulk, bare_arms, trousers):
-    """Trunk and limbs, as a piece."""
-    limb = 0.55 + 0.45 * bulk
-    lines = [
-        "Hips | roundbox 0.3 | %s | 0 0 0 | %s" % (trousers, xyz(.42 * limb, .24, .33 * limb)),
-        "Body | lathe 0 -.5 .33 -.5 .38 -.2 .5 .3 .4 .5 0 .5 | main | 0 .25 0 | %s" % xyz(.58 * bulk, .56, .38 * limb),
-        "Body | torus 0.16 | second | 0 .02 0 | %s" % xyz(.45 * bulk, .5, .34 * limb),
-        "Body | prism -.5 .5 0 .25 .5 .5 .3 -.1 0 -.5 -.3 -.1 | second | %s | %s | 6 0 0"
-        % (xyz(0, .33, .165 * limb), xyz(.36 * bulk, .3, .06)),
-        "Body | gem | shine | %s | .11 .13 .06" % xyz(0, .32, .165 * limb + .03)]
-    for side in "LR":
-        lines += [
-            "Arm%s | sphere | second | 0 .01 0 | %s" % (side, xyz(.28 * limb, .24 * limb, .29 * limb)),
-            "Arm%s | capsule 2 | main | 0 -.15 0 | %s" % (side, xyz(.16 * limb, .17, .16 * limb)),
-            "Fore%s | capsule 2 | %s | 0 -.12 0 | %s" % (side, bare_arms, xyz(.16 * limb, .15, .16 * limb)),
-            "Fore%s | taper 1.25 | second | 0 -.17 0 | %s" % (side, xyz(.17 * limb, .13, .17 * limb)),
-            "Fore%s | sphere | %s | 0 -.28 .01 | %s" % (side, "skin" if bare_arms == "skin" else "dark", xyz(.22 * limb, .23 * limb, .23 * limb)),
-            "Leg%s | capsule 2 | %s | 0 -.15 0 | %s" % (side, trousers, xyz(.25 * limb, .19, .25 * limb)),
-            "Shin%s | taper 1.25 | main | 0 -.13 0 | %s" % (side, xyz(.25 * limb, .27, .25 * limb)),
-            "Shin%s | roundbox 0.4 | second | 0 -.29 .05 | %s" % (side, xyz(.27 * limb, .17, .4))]
-    return "\n".join(lines)
-
-
-_TALL = {"hat", "halo", "antennae", "flame", "horns", "horn", "plume", "crest", "crystals", "bull"}
 # What covers the back, so that neither straps nor an emblem are seen there.
 _COVERS = {"shell", "pack"}
 
 
-def _back(own, limb):
+def _back(own, deep):
     """The camera mostly shows backs: straps, and the theme's emblem, which a cape wears in their place."""
     if _COVERS & set(own.gear):
         return ""
     if "cape" in own.gear:
         return "Cape | cylinder | dark | 0 -.24 -.075 | .44 .05 .44 | 101 0 0\nCape | %s | shine | 0 -.24 -.105 | .3 .3 .04 | 11 0 0" % EMBLEMS[own.theme]
-    deep = -.175 * limb
+    if own.body in ("giant", "beast", "hoofed", "round"):  # on the bare back
+        return "Body | cylinder | second | %s | .36 .05 .36 | 86 0 0\nBody | %s | shine | %s | .24 .24 .05 | -4 0 0" % (
+            xyz(0, .3, -deep - .02), EMBLEMS[own.theme], xyz(0, .3, -deep - .05))
     return "\n".join([
-        "Body | roundbox 0.3 | dark | %s | .08 .6 .05 | -4 0 32" % xyz(0, .27, deep), "Body | roundbox 0.3 | dark | %s | .08 .6 .05 | -4 0 -32" % xyz(0, .27, deep),
-        "Body | cylinder | second | %s | .3 .05 .3 | 86 0 0" % xyz(0, .3, deep - .025),
-        "Body | %s | shine | %s | .2 .2 .05 | -4 0 0" % (EMBLEMS[own.theme], xyz(0, .3, deep - .055))])
+        "Body | roundbox 0.3 | dark | %s | .08 .6 .05 | -4 0 32" % xyz(0, .27, -deep), "Body | roundbox 0.3 | dark | %s | .08 .6 .05 | -4 0 -32" % xyz(0, .27, -deep),
+        "Body | cylinder | second | %s | .3 .05 .3 | 86 0 0" % xyz(0, .3, -deep - .025),
+        "Body | %s | shine | %s | .2 .2 .05 | -4 0 0" % (EMBLEMS[own.theme], xyz(0, .3, -deep - .055))])
 
 
-def _shapes(pieces, colours):
-    """The elements of the pieces' shapes, by joint."""
-    joints = collections.defaultdict(list)
-    for line in "\n".join(pieces).split("\n"):
-        if not line.strip():
-            continue
+# What these lines say of a right limb goes for the left one, too.
+_LIMBS = ("Arm", "Fore", "Leg", "Shin")
+
+
+def _parts(piece):
+    """Of each line the joint, shape, colour, place, size, angles and whether it has a twin."""
+    for line in filter(str.strip, piece.split("\n")):
         joint, shape, colour, at, size, turn, twin = ([part.strip() for part in line.split("|")] + ["0 0 0", ""])[:7]
-        (x, y, z), (pitch, yaw, roll) = map(float, at.split()), map(float, turn.split() or [0, 0, 0])
-        places = [((x, y, z), (pitch, yaw, roll))] + [((-x, y, z), (-pitch, 180 - yaw, roll))] * (twin == "x2")
-        for place, angles in places:
-            small = max(map(float, size.split())) < .25
-            joints[joint].append(el("shape", of=shape, color=colours.get(colour, colour), at=xyz(*place), scale=size,
-                                    turn=xyz(*angles) if any(angles) else None, shadow=False if small else None))
+        yield joint, shape, colour, [float(n) for n in at.split()], size, [float(n) for n in (turn or "0 0 0").split()], twin == "x2"
+
+
+def _shapes(pieces, colours, behind=0):
+    """The elements of the pieces' shapes, by joint. What is worn on the back goes `behind` further out."""
+    joints = collections.defaultdict(list)
+    for joint, shape, colour, (x, y, z), size, (pitch, yaw, roll), twin in _parts("\n".join(pieces)):
+        if joint == "Body" and z < -.2:
+            z -= behind
+        places = [((x, y, z), (pitch, yaw, roll)), ((-x, y, z), (-pitch, 180 - yaw, roll) if twin or pitch or yaw or roll else (0, 0, 0))]
+        names = [joint + "R", joint + "L"] if joint in _LIMBS else [joint] * (1 + twin)
+        small = max(map(float, size.split())) < .25
+        for name, (place, angles) in zip(names, places):
+            joints[name].append(el("shape", of=shape, color=colours.get(colour, colour), at=xyz(*place), scale=size,
+                                   turn=xyz(*angles) if any(angles) else None, shadow=False if small else None))
     return joints
 
 
-def figure(form):
+def body(form):
     own = look(form)
-    bulk = BUILDS[own.build]
+    return BODIES[own.body] if own.body in BODIES else plain(BUILDS[own.build])
+
+
+# Heroes who stand like nobody else.
+_OWN_STANCES = {5005: "eager", 5006: "regal", 5026: "hydra", 5028: "mage", 5033: "twin", 5044: "sentry", 5050: "beast"}
+
+
+def stance(form):
+    """The set of states that has the form's pose, steps and joy. The moves of its kit are added to it."""
+    own = _OWN_STANCES.get(SKINS.get(form, form)) or body(form).stance or "robe" in look(form).gear and "mage"
+    return "stances/" + own if own else "fighter"
+
+
+# Gear, too: several heads. How far each is to the side, how large, and its tilt. The first shows joy and pain.
+_HEADS = {"twin": [(.27, 1, -9), (-.27, 1, 9)], "hydra": [(0, 1, 0), (.38, .66, -26), (-.38, .66, 26)]}
+
+
+def figure(form):
+    own, bones = look(form), body(form)
     lean, edge, weapon = WEAPONS[own.weapon]
-    arms = "main" if own.face in ("visor", "mask", "shade") else "skin"
-    trousers = "main" if "robe" in own.gear else "dark"  # a stride shows them through a robe
-    shapes = _shapes([_body(bulk, arms, trousers), _back(own, .55 + .45 * bulk), FACES[own.face], weapon] + [GEAR[name] for name in own.gear], own.colours)
+    covered = own.face in ("visor", "mask", "shade")
+    colours = own.colours | dict(
+        sleeve=own.colours["main" if covered else "skin"], glove=own.colours["dark" if covered else "skin"],
+        trousers=own.colours["main" if "robe" in own.gear else "dark"])  # a stride shows them through a robe
+    behind = max(0, bones.back - .2)
+    shapes = _shapes([bones.lines, _back(own, bones.back), FACES[own.face], weapon], colours)
+    for name, worn in _shapes([GEAR[name] for name in own.gear if name not in _HEADS], colours, behind).items():
+        shapes[name] += worn
 
     def joint(name, at, *below, **values):
-        hanging = [joint(other, place, el("Sway", tip=tip, pull=pull))
-                   for other, (holder, place, tip, pull) in HANGING.items() if holder == name and shapes[other]]
+        hanging = [joint(other, xyz(x, y, z - behind * (name == "Body")), el("Sway", tip=tip, pull=pull))
+                   for other, (holder, (x, y, z), tip, pull) in HANGING.items() if holder == name and shapes[other]]
         if name == "Head" and shapes["Face"]:
             hanging += [joint("Face", None), joint("FaceHurt", None, scale=.001), joint("FaceWin", None, scale=.001)]
         return el("object", *shapes[name], *hanging, *below, name=name, at=at, **values)
 
-    def limbs(upper, lower, x, y, length, held=""):
-        return [joint(upper + side, xyz(sign * x, y, 0), joint(lower + side, xyz(0, -length, 0), held * (side == "R")))
+    # A stooping trunk carries arms and heads that stay upright, so that moves go where they should.
+    def limbs(upper, lower, x, y, length, held="", upright=None):
+        return [joint(upper + side, xyz(sign * x, y, 0), joint(lower + side, xyz(0, -length, 0), held * (side == "R")), turn=upright)
                 for side, sign in (("L", -1), ("R", 1))]
 
+    def head(number, aside, size, tilt):
+        x, y, z = bones.neck
+        values = dict(at=xyz(x + aside, y - abs(aside) * .2, z), scale=round(size * bones.head / bones.trunk, 3),
+                      turn=xyz(-bones.lean, 0, tilt) if bones.lean or tilt else None)
+        if number == 0:
+            return joint("Head", **values)
+        large = [shape for shape in shapes["Head"] if 'shadow="false"' not in shape]
+        return el("object", *large, *shapes["Face"], name="Head%d" % (number + 1), **values)
+
     trail = el("blade-trail", name="Trail", c=SHINE[own.theme], length=edge * .7, at=xyz(0, edge * .3, 0)) if edge else ""
-    hand = joint("Weapon", "0 -.27 .02", joint("Grip", None, trail, turn=xyz(lean, 0, 0)))
-    body = joint("Body", "0 .06 0", joint("Head", "0 .51 .01", scale=1.52),
-                 *limbs("Arm", "Fore", .06 + .28 * bulk, .44, .28, hand))
+    upper, fore = bones.arm
+    # Weapons hardly grow with their bearers: the moves' reach is the same.
+    grip = joint("Grip", None, trail, turn=xyz(lean, 0, 0), scale=round(1.1 / bones.trunk, 3) if bones.trunk > 1.1 else None)
+    heads = next((_HEADS[name] for name in own.gear if name in _HEADS), [(0, 1, 0)])
+    trunk = joint("Body", "0 .06 0", *[head(i, *one) for i, one in enumerate(heads)],
+                  *limbs("Arm", "Fore", *bones.shoulder, upper, joint("Weapon", xyz(0, -fore, .02), grip), xyz(-bones.lean, 0, 0) if bones.lean else None),
+                  scale=round(bones.trunk / bones.legs, 3), turn=xyz(bones.lean, 0, 0) if bones.lean else None)
     skirt = [joint("Skirt", "0 .04 0", el("Skirt", knees=["ShinL", "ShinR"]))] if shapes["Skirt"] else []
-    return el("template", el("Animator", states="fighter"), el("Figure"), el("object", name="head", at="0 2.45 0"),
-              joint("Hips", "0 .74 0", body, *limbs("Leg", "Shin", .05 + .11 * bulk, -.04, .32), *skirt), name="M" + form_model(form))
+    hips = joint("Hips", xyz(0, .74 + bones.hover, 0), trunk, *limbs("Leg", "Shin", bones.hip, -.04, .32), *skirt)
+    # Steps and leaps are as long as the legs.
+    sized = hips if bones.legs == 1 else el("object", hips, name="Size", scale=bones.legs)
+    return el("template", el("Animator", states=stance(form)), el("Figure"), el("object", name="head", at="0 2.45 0"), sized, name="M" + form_model(form))
+
+
+def _extent(piece):
+    """How far a piece of the head reaches to the side, and above the neck."""
+    sides, tops = [0], [0]
+    for joint, shape, _, (x, y, _), size, (pitch, _, roll), _ in _parts(piece):
+        wide, high, deep = map(float, size.split())
+        if shape.startswith("torus"):
+            high *= float(shape.split()[1])
+        pitch, roll = math.radians(pitch), math.radians(roll)
+        if joint in ("Head", "Plume"):
+            sides.append(abs(x) + (abs(wide * math.cos(roll)) + abs(high * math.sin(roll))) / 2)
+            half = (abs(high * math.cos(pitch) * math.cos(roll)) + abs(wide * math.sin(roll)) + abs(deep * math.sin(pitch))) / 2
+            tops.append(y + half + (HANGING["Plume"][1][1] if joint == "Plume" else 0))
+    return max(sides), max(tops)
+
+
+def _frame(form):
+    """What a portrait shows: the height and the depth of its middle, and its side. It goes from the chest to the tip of the hat."""
+    bones = body(form)
+    _, y, z = bones.neck
+    lean = math.radians(bones.lean)
+    neck = (.8 + bones.hover) * bones.legs + bones.trunk * (y * math.cos(lean) - z * math.sin(lean))
+    aside, top = map(max, zip((.4, .72), *[_extent(GEAR[name]) for name in look(form).gear if name in GEAR]))
+    low, high = neck + (.4 * (top - .72) - .2) * bones.head, neck + (top + .07) * bones.head
+    return (low + high) / 2, bones.trunk * (y * math.sin(lean) + z * math.cos(lean)), max(high - low, (2 * aside + .04) * bones.head)
 
 
 def _backdrop(form):
@@ -241,10 +296,8 @@ def make():
         name = form_model(form)
         content_file("templates/heroes/figures/M%s.xml" % name, figure(form))
         names.append(el("names", template="M" + name, also=["D" + name, "Mk" + name, "MK" + name, "M%s_pose" % name]))
-        gear = set(look(form).gear)
-        # What is tall would reach the picture's edge.
-        middle, span = (1.92, 1.85) if "antlers" in gear else (1.83, 1.65) if _TALL & gear else (1.74, 1.45)
-        pictures.append(el("portrait", name=portrait(form)[:-2], of="M" + name, at=xyz(0, middle, 0), span=span, back=_backdrop(form)))
+        middle, ahead, span = _frame(form)
+        pictures.append(el("portrait", name=portrait(form)[:-2], of="M" + name, at=xyz(0, middle, ahead), span=span, back=_backdrop(form)))
         pictures.append(el("name", **{"of": portrait(form), "is": portrait(form)[:-2]}))
     names += [el("names", template="M" + form_model(form), also="M%s_pose" % guest) for guest, form in _GUESTS.items()]
     content_file("sets/heroes/figure-names.xml", el("templates", *names))

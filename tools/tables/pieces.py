@@ -7,9 +7,10 @@ Colours are the wearer's (main, second, dark, skin, hair, shine) or written out.
 # Joints that lag behind the one they hang on: that one, their place on it, the end that lags, how strongly they are
 # pulled back. They are there when a piece is.
 HANGING = {
-    "Cape": ("Body", "0 .52 -.19", "0 -.5 -.1", 110), "Hem": ("Cape", "0 -.5 -.1", "0 -.45 -.08", 70),
-    "Scarf": ("Body", ".1 .55 -.2", "0 -.5 -.3", 80), "Braid": ("Head", "0 .6 -.26", "0 -.5 -.2", 90),
-    "Plume": ("Head", "0 .45 -.06", "0 .3 -.3", 160), "Tail": ("Hips", "0 0 -.12", "0 -.3 -.9", 120)}
+    "Cape": ("Body", (0, .52, -.19), "0 -.5 -.1", 110), "Hem": ("Cape", (0, -.5, -.1), "0 -.45 -.08", 70),
+    "Scarf": ("Body", (.1, .55, -.2), "0 -.5 -.3", 80), "Braid": ("Head", (0, .6, -.26), "0 -.5 -.2", 90),
+    "Plume": ("Head", (0, .45, -.06), "0 .3 -.3", 160), "Tail": ("Hips", (0, 0, -.12), "0 -.3 -.9", 120),
+    "Robe": ("Hips", (0, .04, 0), "0 -.5 -.05", 170), "Wisp": ("Robe", (0, -.46, -.02), "0 -.4 -.15", 60)}
 # On every back: what the wearer's theme looks like.
 EMBLEMS = {
     "light": "star 8", "storm": "prism -.05 .5 .4 .5 .1 .1 .42 .1 -.25 -.5 0 -.08 -.38 -.08", "steel": "prism -.42 .5 .42 .5 .42 0 0 -.5 -.42 0",
@@ -195,6 +196,24 @@ GEAR = {
     "shield": """
     ForeL | gem | second | -.12 -.14 .02 | .56 .7 .12 | 0 90 0
     ForeL | sphere | shine | -.17 -.1 .02 | .1 .18 .18""",
+    "door": """
+    ForeL | roundbox 0.12 | second | -.14 -.12 .02 | .1 1 .72
+    ForeL | roundbox 0.12 | main | -.17 -.12 .02 | .1 .84 .24
+    ForeL | sphere | shine | -.21 -.12 .02 | .1 .18 .18""",
+    "pincer": """
+    ForeL | sphere | steel | 0 -.3 0 | .3 .3 .3
+    ForeL | crescent | steel | 0 -.56 .1 | .3 .56 .13 | 0 -90 -8
+    ForeL | crescent | steel | 0 -.54 -.1 | .3 .5 .13 | 0 90 -8""",
+    "book": """
+    ForeL | roundbox 0.1 | second | 0 -.42 .14 | .5 .07 .4 | 70 0 0
+    ForeL | roundbox 0.2 | #F4ECD8 | .11 -.44 .17 | .2 .07 .34 | 70 0 8
+    ForeL | roundbox 0.2 | #F4ECD8 | -.11 -.44 .17 | .2 .07 .34 | 70 0 -8""",
+    "spiderlegs": """
+    Body | capsule 5 | dark | .3 .5 -.24 | .06 .1 .06 | 0 0 -52 | x2
+    Body | cone | dark | .68 .4 -.24 | .08 .66 .08 | 0 0 -154 | x2
+    Body | capsule 5 | dark | .3 .24 -.24 | .06 .1 .06 | 0 0 -74 | x2
+    Body | cone | dark | .68 .06 -.24 | .08 .6 .08 | 0 0 -160 | x2""",
+    "splinter": "Body | star 4 | shine | 0 .3 .2 | .34 .46 .08",
     "studs": "ArmR | cone | #EFE4C8 | .12 .18 0 | .14 .3 .14 | 0 0 -32\nArmL | cone | #EFE4C8 | -.12 .18 0 | .14 .3 .14 | 0 0 32",
 }
 

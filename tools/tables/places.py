@@ -3,6 +3,8 @@
 Props are parts of content/parts/battle/scenery.xml, grounds are materials of content/materials.xml."""
 import dataclasses
 
+from .common import UNIT
+
 
 @dataclasses.dataclass
 class Place:
@@ -107,7 +109,7 @@ for number, chapter in enumerate(CHAPTERS):
     side = 1 if number % 2 else -1
     SCENES[chapter.scene + "Trail"] = Scene(chapter, [(36, 0), (40, (25, 55, 0)[number % 3] * side)], has_boxes=True)
     SCENES[chapter.scene + "Depths"] = Scene(chapter, [(34, 0), (38, -70 * side), (40, 15 * side)], has_boxes=True,
-                                             has_traps=True, trap_damage=15 + 25 * number)
+                                             has_traps=True, trap_damage=UNIT * (15 + 25 * number))
     SCENES[chapter.scene + "Lair"] = arena(chapter, has_boxes=True)
 GUARD_CHESTS = {4008: 50, 4005: 30, 4002: 15, 4001: 5}
 SCENES.update(

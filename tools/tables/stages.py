@@ -9,6 +9,7 @@ from .roster import HEROES, fragment
 ELITE, STORY_STAGES, FIRST_CHAPTER = 1000, 54, 9
 DIAMOND, PLASMA, TIE_CORE = 1, 2032, 28
 CHIPS = [4, 5, 5, 6, 6, 6, 7]  # hero experience, by chapter; elite stages give the next one
+CHIP_COPIES = {4: 150, 5: 300, 6: 500, 7: 150}  # expected, in hundredths
 SUPPLIES = [18, 19, 22, 20, 9]
 SCROLLS = [11, 12, 13, 14, 15, 15]  # rare in the elite stages of each chapter
 TICKETS = {27: 57, 36: 58, 54: 59}  # for the first elite win
@@ -30,8 +31,8 @@ WANDERERS = range(5043, 5061)
 STORY = [[(name, int(boss)) for name, boss in (stage.rsplit(" ", 1) for stage in chapter.split(", "))] for chapter in (
     "Town Road 5002, Mossy Stones 5020, Raiders’ Camp 5012, Shadow Glade 5002, Old Orchard 5001, Whisper Wood 5011, "
     "Hunters’ Trail 5004, Tinder Grove 5024, The High Pass 5021",
-    "Wagon Tracks 5012, Dry Riverbed 5005, Ember Gulch 5016, Sawmill Gorge 5003, Splinter Mine 5020, Bone Flats 5024, "
-    "Sunset Mesa 5010, Stampede Run 5017, The Furnace 5013",
+    "Wagon Tracks 5012, Stampede Run 5017, Ember Gulch 5016, Sawmill Gorge 5015, Splinter Mine 5020, Bone Flats 5024, "
+    "Sunset Mesa 5010, Dry Riverbed 5005, The Furnace 5013",
     "Thin Ice 5022, Mirror Shore 5007, Crystal Grotto 5015, Black Water 5023, Frozen Airship 5004, Shark’s Tooth 5022, "
     "Polar Lights 5009, Drifting Floes 5011, The Glacier Throne 5012",
     "City Gate 5003, Scrap Yard 5020, Gun Alley 5001, Smelting Hall 5013, Trembling Square 5019, Chimney Row 5005, "
@@ -53,13 +54,13 @@ wants this wood for its next bed of embers
 holds the only way out of the valley
 
 guards the wagons that fled the valley
-fires on anyone who digs for water
+drives the herds straight at you
 dances, and the whole gulch catches fire
 has barred the gorge with fallen timber
 gnaws at the props that hold up the mine
 adds to the bones every day
 watches the whole canyon from the top
-drives the herds straight at you
+fires on anyone who digs for water
 stokes the fire that arms the raiders
 
 circles under the ice, waiting for a crack
@@ -103,14 +104,15 @@ guards the door of the throne room
 waits for you with all the light that he has stolen
 """.split("\n\n")]
 # The level of each stage's foes, which no screen shows. Some bosses are far harder than others, and two at once are,
-# so these go up and down: they are set so that the team that wins must grow evenly (docs/playthrough.md).
+# so these go up and down. What they ask of a team rises in waves: a chapter begins below the end of the one before, and
+# its last stages are for the next day (docs/playthrough.md).
 FOE_LEVELS = [
     [1, 2, 3, 4, 5, 6, 7, 8, 8],
-    [10, 11, 13, 14, 15, 17, 18, 20, 21],
-    [25, 31, 28, 35, 36, 44, 39, 48, 31],
-    [61, 57, 54, 67, 56, 71, 67, 72, 58],
-    [78, 68, 66, 80, 80, 79, 77, 80, 59],
-    [102, 106, 92, 119, 115, 115, 108, 102, 77]]
+    [9, 12, 14, 16, 19, 20, 22, 25, 32],
+    [18, 25, 24, 32, 30, 45, 41, 50, 36],
+    [48, 52, 51, 58, 50, 67, 64, 72, 58],
+    [68, 61, 60, 75, 75, 79, 77, 82, 60],
+    [96, 98, 87, 115, 114, 116, 110, 102, 77]]
 if [len(chapter) for chapter in STORY + FOE_LEVELS] != [9] * 12:
     raise ValueError("STORY and FOE_LEVELS must have six chapters of nine stages: see docs/adding-a-stage.md")
 # Who stands beside the boss at the end of each chapter: on elite always, else from the third on.
@@ -209,8 +211,9 @@ def first_prize(number, elite):
     boss, ends_chapter = story_boss(number), number % 9 == 0
     if not elite:
         # The tutorial summons Hesker after the first stage, and advances him after the fourth.
-        hesker = {1: 10, 4: 20}
-        return (fragment(boss), hesker.get(number, 10)) if number in hesker or ends_chapter else (DIAMOND, 20 + number)
+        # Whoever leads the team from the start gets near a second star on the first day.
+        heroes = {1: 10, 4: 20, 11: 15, 12: 15, 13: 15}
+        return (fragment(boss), heroes.get(number, 10)) if number in heroes or ends_chapter else (DIAMOND, 20 + number)
     if number in TICKETS:
         return TICKETS[number], 1
     if number % 3 == 1:
@@ -224,7 +227,7 @@ def story_stage(number, elite):
     level = number + (8 + number // 6 if elite else 0)
     scenes = [CHAPTERS[chapter].scene + route for route in ROUTES[place]]
     bosses = [boss] + ([SECONDS[chapter]] if place == 8 and (elite or chapter >= 2) else [])
-    drops = [(CHIPS[chapter + elite], 150), (SUPPLIES[number % len(SUPPLIES)], 60),
+    drops = [(CHIPS[chapter + elite], CHIP_COPIES[CHIPS[chapter + elite]]), (SUPPLIES[number % len(SUPPLIES)], 60),
              (gear_drop(number, min(5, 1 + (number + 6) // 12 + elite)), 100 if level <= 3 else 25 + 10 * elite)]
     if elite:
         drops += [(TIE_CORE, 100 + 20 * chapter), (SCROLLS[chapter], 2)]
@@ -235,7 +238,7 @@ def story_stage(number, elite):
     row = stage(
         ELITE * elite + number, "%d-%d" % (chapter + 1, place + 1), name,
         "%s %s.%s" % (foe, DEEDS[chapter][place], " The best raiders stand guard." if elite else ""), level, scenes,
-        bosses, drops, debris=(fragment(boss), 200 if elite else 120), first=first_prize(number, elite),
+        bosses, drops, gold=1000 + 150 * level, debris=(fragment(boss), 200 if elite else 120), first=first_prize(number, elite),
         guests=[hero for hero in (5001 + (number + 7 * i) % 10 for i in range(3)) if number > 9 and hero not in bosses])
     # New kinds join one by one through the first chapter.
     troop = enemies.troop(chapter + 1)[:None if elite or chapter else 2 + place // 2]

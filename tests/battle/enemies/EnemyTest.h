@@ -25,7 +25,7 @@ protected:
         enemy->ReceiveAttack({{}, hurt, damage, AttackType::Phys, false}, attacker, {}, {}, nullptr);
     }
     static void Kill(Ref<Enemy> enemy) { Hit(enemy, enemy->roleInfo->HP * 2); }
-    static void MakeHeroTough() { Hero()->roleInfo->CurHp = Hero()->roleInfo->HP = 1e6f; }
+    static void MakeHeroTough() { Hero()->roleInfo->CurHp = Hero()->roleInfo->HP = 2e7f; }
     static float HeroLoss() { return Hero()->roleInfo->HP - Hero()->roleInfo->CurHp; }
     static Shared<SkillData> Passive(int condition, int buff = 0, int target = BuffReceiver::Self) {
         const auto passive = MakeShared<SkillData>();

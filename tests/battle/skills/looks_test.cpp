@@ -5,6 +5,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/content/Assets.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Mesh.h"
 #include "engine/render/Renderers.h"
 #include "engine/render/Texture.h"
 #include "heroes/rows/HeroData.h"
@@ -36,6 +37,30 @@ TEST_F(HeroLooks, EveryFormHasItsModelsAndAPortraitOfItsOwn) {
     }
     EXPECT_GE(forms.size(), 120u);
     EXPECT_EQ(pictures.size(), forms.size());
+    EXPECT_TRUE(errors.empty()) << Errors();
+}
+
+TEST_F(HeroLooks, EveryBodyStandsOnTheGroundAndMovesWhatItsMovesName) {
+    const auto camera = AssetKind<StateSet>::Load("battle-camera");
+    for (const Shared<HeroData>& form : Forms()) {
+        const Ref<Object> figure = Assets::Template("M" + form->RoleModel)->Copy();
+        figure->SetOn(true);
+        Frames(1);
+        Ref<Object> hand;
+        for (const JointRest& rest : figure->Get<Animator>()->rests) {
+            ASSERT_TRUE(rest.joint) << form->RoleModel;
+            if (rest.joint->Name() == "Weapon") hand = rest.joint;
+        }
+        float lowest = 9;
+        for (const Ref<MeshRenderer>& shape : figure->GetAllBelow<MeshRenderer>())
+            if (!shape->Owner().IsBelow(hand.Get()))
+                for (const Mesh::Vertex& corner : Mesh::Find(shape->shape)->levels.front().vertices)
+                    lowest = std::min(lowest, shape->Owner().WorldPoint(corner.place).y);
+        EXPECT_NEAR(lowest, 0, 0.12f) << form->RoleModel;
+        // The page of the win waits for the winner's joy as well as for this.
+        EXPECT_LT(figure->Get<Animator>()->states->Find("Win")->length, camera->Find("Win")->length);
+        figure->DestroyNow();
+    }
     EXPECT_TRUE(errors.empty()) << Errors();
 }
 
@@ -74,6 +99,46 @@ TEST_F(HeroLooks, DISABLED_Pictures) {
         for (int i = 0; i < 24; i++) shelf->Child(i)->SetLocalAngles({0, 20, 0});
         Frames(60);
         Shot("backs" + std::to_string(first / 24));
+        shelf->DestroyNow();
+    }
+}
+
+/// One hero of each body in all that it can do.
+TEST_F(HeroLooks, DISABLED_Moves) {
+    Ref<Object> eye = Object::Make("Eye"), sun = Object::Make("Sun");
+    eye->SetPosition({0, 9, -30});
+    eye->LookAt({0, 4, 0});
+    eye->Add<Camera>()->fieldOfView = 17.5f;
+    sun->SetLocalAngles({40, 30, 0});
+    sun->Add<Light>()->shadows = false;
+    Object::Make("Air")->Add<Surroundings>();
+    const std::pair<const char*, float> kMoves[] = {
+        {"Idle", 0},         {"Walk", 0},     {"Run", 0},      {"Run", 0.25f},   {"Slash", 0.5f},
+        {"Backslash", 0.5f}, {"Chop", 0.3f},  {"Chop", 0.6f},  {"Spin", 0.5f},   {"Leap", 0.6f},
+        {"Flurry", 0.3f},    {"Draw", 0.42f}, {"Fire", 0.42f}, {"Point", 0.46f}, {"Throw", 0.48f},
+        {"Roar", 0.45f},     {"Pray", 0.6f},  {"Float", 0.6f}, {"Dash", 0.5f},   {"NormalHurt", 0.25f},
+        {"Kneel", 0},        {"Dead", 1},     {"Win", 0.2f},   {"Win", 0.55f}};
+    for (const char* hero : {"tanklor", "quenmar", "krellax", "zauberon", "morvok", "losefa", "jorvald",
+                             "emvalon", "isembar", "ilvestra"}) {
+        Ref<Object> shelf = Object::Make("Shelf");
+        for (int i = 0; i < 24; i++) {
+            Ref<Object> figure = Assets::Template(std::string("M") + hero)->Copy(shelf.Get());
+            const Vec3 place{static_cast<float>(i % 8) * 2 - 7, static_cast<float>(2 - i / 8) * 2.9f, 0};
+            figure->SetPosition(place);
+            figure->SetLocalAngles({0, 215, 0});
+            figure->Get<Animator>()->SetSpeed(0);
+            figure->Get<Animator>()->Play(kMoves[i].first, kMoves[i].second);
+            figure->SetOn(true);
+            Ref<Object> floor = Object::MakeOff("Floor", shelf.Get());
+            floor->SetPosition(place);
+            floor->SetLocalScale({1.7f, 1, 1.7f});
+            Ref<MeshRenderer> disc = floor->Add<MeshRenderer>();
+            disc->shape = "disc";
+            disc->sharedMaterial = Material::Find("#8fae78");
+            floor->SetOn(true);
+        }
+        Frames(3);
+        Shot(std::string("moves-") + hero);
         shelf->DestroyNow();
     }
 }
