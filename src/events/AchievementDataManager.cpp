@@ -370,14 +370,14 @@ void AchievementDataManager::ReadAchievementData() {
     std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_ACHIEVEMENT_DATA);
     if (text.empty() || !SaveText::Read(SaveKey::SAVE_ACHIEVEMENT_DATA, text, [&] { ParseCounters(text); }))
         return;
-    if (TimeDataManager::IsTodayOfYear(currentTime)) return;
+    if (currentTime.IsTodayOfYear()) return;
     StartNewDay();
     SaveAchievementData(true);
 }
 
 void AchievementDataManager::ParseCounters(const std::string& text) {
     List<std::string> sections = Split(text, ';'), fields = Split(sections[0], '_');
-    if (!ParseDateTime(fields[0], currentTime)) throw FormatError("no date: " + fields[0]);
+    if (!currentTime.Read(fields[0])) throw FormatError("no date: " + fields[0]);
     int field = 1, section = 1;
     for (const Counter& counter : kCounters)
         this->*counter.value = MyExtendScript::AStringToInt(fields[field++]);
@@ -389,7 +389,7 @@ void AchievementDataManager::ParseCounters(const std::string& text) {
 
 void AchievementDataManager::InitOld() {
     for (const Counter& counter : kCounters) this->*counter.value = Preferences::GetInt(counter.oldKey);
-    currentTime = TimeDataManager::DateToKeep();
+    currentTime = ServerMoment::Now();
     if (Preferences::GetText(kOldDay) != std::to_string(TimeDataManager::GetNowTime(TimeData::DayOfYear))) {
         ClearDailyRows();
         StartNewDay();
@@ -410,7 +410,7 @@ void AchievementDataManager::ClearDailyRows() {
 void AchievementDataManager::StartNewDay() {
     for (const Counter& counter : kCounters)
         if (counter.ofToday) this->*counter.value = 0;
-    currentTime = TimeDataManager::DateToKeep();
+    currentTime = ServerMoment::Now();
 }
 
 void AchievementDataManager::ClearData() {

@@ -2,6 +2,7 @@
 // them. The progress of a row lives on the table's own row.
 #pragma once
 #include "events/rows/Achievement.h"
+#include "shell/base/KeptMoment.h"
 #include "shell/base/SingleMono.h"
 
 struct CardData;
@@ -14,7 +15,7 @@ public:
     using Row = Shared<Achievement>;
     using ByQuality = Array<int, 5>;  ///< things obtained so far, from quality 1
 
-    DateTime currentTime;                  ///< the day that the counters of today belong to
+    ServerMoment currentTime;              ///< the day that the counters of today belong to
     int CurrentDailyAchievementCount = 0;  ///< daily plays reached today
     int FinishStoryModeTimesTotal = 0, FinishStoryModeTimesToday = 0;
     int EnterPVPTimesTotal = 0, EnterPVPTimesToday = 0;

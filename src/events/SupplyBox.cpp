@@ -2,6 +2,7 @@
 
 #include "data/base/LoadDatas.h"
 #include "engine/storage/Preferences.h"
+#include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
@@ -34,9 +35,9 @@ void SupplyBox::SelectAward() {
 // ---- How often
 
 void SupplyBox::SetRemainTimes() {
-    if (std::string today = DateText(TimeDataManager::DateToKeep());
-        Preferences::GetText(SAVE_LOTTERY_TODAY_DATE) != today) {
-        Preferences::SetText(SAVE_LOTTERY_TODAY_DATE, today);
+    ServerMoment day;
+    if (!day.Read(Preferences::GetText(SAVE_LOTTERY_TODAY_DATE)) || !day.IsToday()) {
+        Preferences::SetText(SAVE_LOTTERY_TODAY_DATE, DateText(ServerMoment::Now()));
         SaveRemainTimes(MAX_LOTTERY_NUM);
     }
     remainLotteryTimes = std::clamp(Preferences::GetInt(SAVE_LOTTERY_REMAIN_TIMES), 0, MAX_LOTTERY_NUM);
@@ -48,8 +49,14 @@ void SupplyBox::SaveRemainTimes(int times) {
 }
 
 void SupplyBox::GetRemianCD() {
-    TimeSpan left = TimeDataManager::Instance()->GetRecordTime(SAVE_REMAIN_CD) - TimeDataManager::NowTime();
-    remainLotteryCD = std::clamp(static_cast<float>(left.TotalSeconds()), 0.f, static_cast<float>(CD_TIME));
+    ServerEnd end(TimeSpan::FromSeconds(CD_TIME));
+    if (!end.Read(MPlayerPrefs::GetString(SAVE_REMAIN_CD))) {
+        remainLotteryCD = 0;
+        return;
+    }
+    if (end.Settle()) MPlayerPrefs::SetString(SAVE_REMAIN_CD, DateTimeText(end));
+    const double left = (end.When() - TimeDataManager::NowTime()).TotalSeconds();
+    remainLotteryCD = std::clamp(static_cast<float>(left), 0.f, static_cast<float>(CD_TIME));
 }
 
 void SupplyBox::SaveRemainCD() {

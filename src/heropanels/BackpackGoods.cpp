@@ -7,6 +7,7 @@
 #include "equipment/rows/EquipmentResetAttribute.h"
 #include "gear/runes/RuneDataManager.h"
 #include "heroes/rows/SkillData.h"
+#include "items/DailyBox.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
 #include "shell/base/Say.h"
@@ -117,7 +118,12 @@ Rows<BackpackEntry> BackpackGoods::EntriesOf(Tab tab) {
         case Tab::Gifts:
             break;
     }
-    auto packs = Entries(GiftDataManager::Instance()->GiftList, [](const GiftData& gift) -> BackpackEntry {
+    Rows<GiftData> owned = GiftDataManager::Instance()->GiftList;
+    DailyBox box;
+    box.GetQuorlenRemainTimes();
+    if (box.QuorlenRemainTimes < 1)  // it stays the player's: the date may be wrong
+        std::erase_if(owned, [](const auto& gift) { return gift->Tag == GiftTag::DailyBox; });
+    auto packs = Entries(owned, [](const GiftData& gift) -> BackpackEntry {
         return {.id = gift.ID, .icon = gift.Icon, .name = gift.Name};
     });
     for (int i = 1; i < packs.Count(); i++)  // they are in the order of their ids

@@ -45,7 +45,7 @@ AirportMissionData AirportMissionData::Parse(std::string_view text) {
     AirportMissionData data;
     int state = 0;
     bool sound = parts.Count() >= 3 + kHeroes && ParseInt(parts[0], state) && ParseInt(parts[1], data.prob) &&
-                 ParseDateTime(parts[2 + kHeroes], data.beginTime);
+                 data.beginTime.Read(parts[2 + kHeroes]);
     for (int i = 0; sound && i < kHeroes; i++) sound = ParseInt(parts[2 + i], data.heroID[i]);
     data.state = static_cast<MISSION_STATE_ENUM>(state);
     return sound && data.state >= NotStarted && data.state <= Passed ? data : AirportMissionData();
@@ -91,32 +91,30 @@ void AirportMissions::SaveMissionStateData() {
 }
 
 DateTime AirportMissions::EndOf(int mission) {
-    return airportMissionDataList[mission].beginTime.AddSeconds(airportData()[mission]->Time * 60);
+    return airportMissionDataList[mission].beginTime.When().AddSeconds(airportData()[mission]->Time * 60);
 }
 
 std::optional<MissionOutcome> AirportMissions::Claim(int mission) {
     AirportMissionData& record = airportMissionDataList[mission];
     if (record.state != Done) return {};
     const AirportMissionData flown = std::exchange(record, {});
-    const DateTime now = std::max(TimeDataManager::DateToKeep(), flown.beginTime);
-    if (TimeDataManager::IsSameDay(flown.beginTime, now)) {
+    if (flown.beginTime.IsToday()) {
         record.state = Passed;
-        record.beginTime = now;
+        record.beginTime = flown.beginTime.Ago() > TimeSpan() ? ServerMoment::Now() : flown.beginTime;
     }
     SaveMissionStateData();
     return MissionOutcome::Settle(*airportData()[mission], flown);
 }
 
-/// Only a later day opens a mission again: a clock that is set back gives none twice.
 void AirportMissions::DealMissionStateData() {
-    const DateTime now = TimeDataManager::DateToKeep();
     bool mended = false;
     for (int i = 0; i < airportMissionDataList.Count(); i++) {
         AirportMissionData& record = airportMissionDataList[i];
-        const DateTime begun = std::exchange(record.beginTime, TimeDataManager::NotAhead(record.beginTime));
-        mended |= record.beginTime != begun;
-        if (record.state == InProgress && EndOf(i) <= now) record.state = Done;
-        if (record.state == Passed && record.beginTime.Date() < now.Date()) record.state = NotStarted;
+        if (record.state == InProgress) {
+            mended |= record.beginTime.Settle();
+            if (EndOf(i) <= ServerClock::Now()) record.state = Done;
+        }
+        if (record.state == Passed && !record.beginTime.IsToday()) record.state = NotStarted;
     }
     if (mended) SaveMissionStateData();
 }

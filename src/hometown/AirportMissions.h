@@ -1,7 +1,7 @@
 // The day's dispatch missions. They share nothing with the expeditions of the hometown's airports.
 #pragma once
 #include "hometown/rows/AirportData.h"
-#include "shell/base/Prelude.h"
+#include "shell/base/KeptMoment.h"
 
 enum class MISSION_STATE_ENUM { NotStarted, InProgress, Done, Passed };
 
@@ -11,7 +11,7 @@ struct AirportMissionData {
     MISSION_STATE_ENUM state = MISSION_STATE_ENUM::NotStarted;
     int prob = 0;                           ///< percent
     List<int> heroID = List<int>(kHeroes);  ///< base ids; 0: an empty slot
-    DateTime beginTime;                     ///< of the start, or of the claim once it is passed
+    ServerMoment beginTime;                 ///< of the start, or of the claim once it is passed
 
     std::string ToString() const;
     /// A fresh record for a text that can't be read.

@@ -53,7 +53,7 @@ void HometownDataManager::OnFrame() {
 // ---- Clock
 
 int64_t HometownDataManager::GetTimeStamp() {
-    return (TimeDataManager::DateToKeep() - DateTime(1970, 1, 1)).ticks / TimeSpan::kSecond;
+    return (ServerClock::Now() - DateTime(1970, 1, 1)).ticks / TimeSpan::kSecond;
 }
 bool HometownDataManager::IsClockKnown() { return GetTimeStamp() > 0; }
 
@@ -83,7 +83,10 @@ void HometownDataManager::MendStamps() {
         mend(*stamp);
     for (auto& task : buildAdvanceTasks) mend(task->startTime);
     for (auto& box : buildRCRewards) mend(box->startTime);
-    for (auto& mark : airPortRefreshTimes) mend(mark->lastTime);
+    for (auto& mark : airPortRefreshTimes) {
+        if (mark->lastTime - now > kLongestWait) mark->done = false;  // the list is of a day that never was
+        mend(mark->lastTime);
+    }
     for (HomeBuildingType port : kAirports)
         for (auto& task : GetAirPortTasks(port)) mend(task->startTime);
     if (mended) SaveGame();

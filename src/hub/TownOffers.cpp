@@ -70,12 +70,12 @@ P MonthCard(TownOffers&, const Above& over) {
 
 /// Once a day.
 P SignIn(TownOffers&, const Above& over) {
-    const std::string today = DateText(TimeDataManager::DateToKeep());
+    ServerMoment shown;
     if (!TimeDataManager::isServerTime || over.popUp != P::Null || !Settings::Int("signInPopUp", 1) ||
-        MPlayerPrefs::GetString(kSignInShownOn) == today ||
+        (shown.Read(MPlayerPrefs::GetString(kSignInShownOn)) && shown.IsToday()) ||
         !(SevenDaySignIn::CheckCanGetAward() || MonthSignIn::CheakCanGetAward()))
         return P::Null;
-    MPlayerPrefs::SetString(kSignInShownOn, today);
+    MPlayerPrefs::SetString(kSignInShownOn, DateText(ServerMoment::Now()));
     return P::SignInAward_Window;
 }
 

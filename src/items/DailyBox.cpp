@@ -1,6 +1,7 @@
 #include "items/DailyBox.h"
 
 #include "items/DailyCount.h"
+#include "items/PaidDays.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/KeptMoment.h"
@@ -8,12 +9,13 @@
 static constexpr const char* SAVE_QRL_REMAIN_TIMES = "lj35f1d2sa1fa";
 static const DailyKey SAVE_QRL_TODAY_OPEN("todfa52aa12d");
 static constexpr int kDays = 100;
+static const PaidDays kPurchase("dbb");
 
 void DailyBox::GetQuorlenRemainTimes() {
-    // A damaged date counts as now, too: the box was paid for.
-    auto bought = ServerMoment::Of(MPlayerPrefs::GetString(SAVE_QRL_REMAIN_TIMES), ServerMoment::Now());
-    if (bought.Settle()) MPlayerPrefs::SetString(SAVE_QRL_REMAIN_TIMES, DateText(bought));
-    QuorlenRemainTimes = kDays - bought.Ago().Days();
+    const DateTime today = ServerClock::Now().Date();
+    DateTime start = today;  // also when the stored date is damaged: the box was paid for
+    ParseDateTime(MPlayerPrefs::GetString(SAVE_QRL_REMAIN_TIMES), start);
+    QuorlenRemainTimes = std::min(kDays, (kPurchase.EndOf(start.AddDays(kDays)) - today).Days());
 }
 
 void DailyBox::GetQuorlenTodayOpen() {
@@ -31,6 +33,7 @@ std::string DailyBox::TimeToOpen() {
 
 void DailyBox::SaveQuorlenRemianTimes() {
     MPlayerPrefs::SetString(SAVE_QRL_REMAIN_TIMES, DateText(ServerMoment::Now()));
+    kPurchase.Bought({}, ServerClock::Now().Date().AddDays(kDays));
 }
 
 void DailyBox::ReadOldData() {

@@ -67,7 +67,7 @@ void ChaseOrders::ReadData() {
     });
     allowance = GetAllNums();
     if (TimeDataManager::IsSameDay(currentDate)) return;
-    currentDate = TimeDataManager::DateToKeep();
+    currentDate = ServerMoment::Now();
     todayWinNum = 0;
     usedId.clear();
     todayRemainCount = allowance;

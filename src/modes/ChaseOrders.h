@@ -1,7 +1,7 @@
 // The chase orders: a lent hero fights for a stake, and a win pays a multiple of it, at times below one. Each
 // level plays a scripted run of multipliers, drawn from a pool.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "shell/base/KeptMoment.h"
 #include "stages/rows/MapDropThings.h"
 
 struct BattleHero;
@@ -30,7 +30,7 @@ public:
     inline static List<int> currentRateProgress = List<int>(kLevels, 0);
     inline static List<int> currentPool = List<int>(kLevels, kNoPool);
     inline static int firstTime = 0;  ///< 1 once any reward was rolled
-    inline static DateTime currentDate;
+    inline static ServerMoment currentDate;
     inline static int todayWinNum = 0, todayRemainCount = 0;
     inline static List<int> usedId;
 

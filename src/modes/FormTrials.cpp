@@ -20,15 +20,14 @@ void TrialAttempts::ReadData() {
         remainNums = Numbers(fields[0], kLevels);
         currentDate = Date(fields[1]);
     });
-    if (found && TimeDataManager::IsTodayOfYear(currentDate)) return;
+    if (found && currentDate.IsTodayOfYear()) return;
     remainNums.assign(kLevels, kWinsADay);
-    currentDate = TimeDataManager::DateToKeep();
+    currentDate = ServerMoment::Now();
     SaveData();
 }
 
 void TrialAttempts::SaveData() {
-    SaveDataManager::SaveData(SaveKey::SAVE_REMAIN_COUNT,
-                              Text(remainNums) + "," + DateTimeText(TimeDataManager::DateToKeep()));
+    SaveDataManager::SaveData(SaveKey::SAVE_REMAIN_COUNT, Text(remainNums) + "," + DateTimeText(currentDate));
 }
 
 /// The level that is fought.
@@ -79,9 +78,9 @@ void TrialHeroes::ReadData() {
         usedRoleId.clear();
         for (int level = 0; level < kLevels; level++) usedRoleId.push_back(Numbers(fields[1 + level]));
     });
-    if (found && TimeDataManager::IsTodayOfYear(currentDate)) return;
+    if (found && currentDate.IsTodayOfYear()) return;
     usedRoleId.assign(kLevels, List<int>(kLevels, 0));  // the stored form begins with zeros, which are nobody
-    currentDate = TimeDataManager::DateToKeep();
+    currentDate = ServerMoment::Now();
 }
 
 void TrialHeroes::SaveData() {

@@ -1,14 +1,14 @@
 // The trials that bring plasma for Zirel's forms. Each form opens one; each can be won three times a day, and
 // once by each hero.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "shell/base/KeptMoment.h"
 
 class TrialAttempts {
 public:
     static constexpr int kLevels = 5, kWinsADay = 3;
     inline static List<int> remainNums = List<int>(kLevels, kWinsADay);
     inline static int selectId = 0;
-    inline static DateTime currentDate;
+    inline static ServerMoment currentDate;
 
     static void ReadData();
     static void SaveData();
@@ -32,7 +32,7 @@ public:
     inline static int selectId = 0, mapId = mapBeginId;
     inline static List<List<int>> usedRoleId;
     inline static List<int> canntUseId;  ///< of the level that is entered
-    inline static DateTime currentDate;
+    inline static ServerMoment currentDate;
 
     static void OnShow(int id);
     static void ReadData();

@@ -23,10 +23,10 @@ List<int> Numbers(std::string_view text, std::optional<int> count) {
     return numbers;
 }
 
-DateTime Date(std::string_view text) {
+ServerMoment Date(std::string_view text) {
     DateTime date;
     if (!ParseDateTime(text, date)) throw FormatError("no date");
-    return date;
+    return ServerMoment(date);
 }
 
 std::string Text(const List<int>& numbers) {

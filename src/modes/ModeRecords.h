@@ -1,6 +1,6 @@
 // What the records of all modes are read with. The readers throw FormatError for a damaged text.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "shell/base/KeptMoment.h"
 
 namespace ModeRecords {
 
@@ -9,7 +9,7 @@ List<std::string> Fields(std::string_view text, char separator, int count);
 int Number(std::string_view text);
 /// Numbers joined by '_'; with `count`, exactly so many.
 List<int> Numbers(std::string_view text, std::optional<int> count = {});
-DateTime Date(std::string_view text);
+ServerMoment Date(std::string_view text);
 std::string Text(const List<int>& numbers);
 
 /// Runs `read` on a text that is not empty. False when there is none, or it is damaged; that is logged.

@@ -105,7 +105,7 @@ void PSTDataManager::Init() {
     ReadData();
     ReadOldData();
     // Without a record there is no day, whatever day of the year it is.
-    bool newDay = currentDate == DateTime() || !TimeDataManager::IsTodayOfYear(currentDate);
+    bool newDay = !currentDate || !currentDate.IsTodayOfYear();
     for (int number = 0; number < TotalLevels; number++) {
         PSTData tower = CreatePSTData(number);
         static_cast<PSTSaveData&>(tower) = TowerSaveList[number];
@@ -140,8 +140,8 @@ void PSTDataManager::ReadOldData() {
     auto towers = SaveDataManager::ReadData<List<PSTSaveData>>(kOldTowers, {}, &damaged);
     if (damaged || towers.Count() != TotalLevels) return;
     TowerSaveList = towers;
-    const DateTime now = TimeDataManager::DateToKeep();
-    if (Preferences::GetText(kOldDay) == NumberText(now.DayOfYear())) currentDate = now;
+    if (Preferences::GetText(kOldDay) == NumberText(ServerClock::Now().DayOfYear()))
+        currentDate = ServerMoment::Now();
     usedRoleId = SaveDataManager::ReadData<List<int>>(kOldUsed);
     SavePSTData(false);
     SaveDataManager::DeleteKey(kOldTowers);
@@ -163,13 +163,13 @@ int PSTDataManager::EntriesADay() {
 }
 
 void PSTDataManager::BeginDay() {
-    currentDate = TimeDataManager::DateToKeep();
+    currentDate = ServerMoment::Now();
     usedRoleId.clear();
     SavePSTData(true);
 }
 
 void PSTDataManager::ResetData() {
-    if (TimeDataManager::IsTodayOfYear(currentDate)) return;
+    if (currentDate.IsTodayOfYear()) return;
     for (PSTData& tower : TowerList) tower.EnterTimes = EntriesADay();
     BeginDay();
 }

@@ -1,5 +1,6 @@
 // The plasma spark tower: eight towers that are climbed in order, and the team for the next fight in one.
 #pragma once
+#include "shell/base/KeptMoment.h"
 #include "shell/base/SingleMono.h"
 
 struct HeroData;
@@ -33,7 +34,7 @@ public:
     Rows<MapData> TowerDataList;
     Rows<HeroData> RoleChosen;       ///< three places; an empty one holds none
     Rows<HeroData> RoleCanBeChosen;  ///< owned heroes that have not won today
-    DateTime currentDate;
+    ServerMoment currentDate;
     List<int> usedRoleId;
 
     /// The daily reset.

@@ -21,7 +21,7 @@ void PrisonMissions::ReadData() {
     ServerMoment drawn;
     bool found = Read("prison", text, [&] {
         List<std::string> fields = Fields(text, ',', 2);
-        drawn = ServerMoment(Date(fields[1]));
+        drawn = Date(fields[1]);
         for (int id : Numbers(fields[0], kMissions)) {
             stored.push_back(MapDataManager::getMapData(id));
             if (!stored.back() || id < MinMapNum || id > MaxMapNum)

@@ -33,7 +33,7 @@ void ReadOldFlags(const char* key, List<int>& slots) {
 
 void BeginDay() {
     WorldBoss::remainNum = WorldBoss::kAttempts;
-    WorldBoss::currentDate = TimeDataManager::DateToKeep();
+    WorldBoss::currentDate = ServerMoment::Now();
     WorldBoss::todayFightNum = 0;
 }
 }  // namespace
@@ -55,7 +55,7 @@ void WorldBoss::ReadData() {
         currentDate = Date(fields[3]);
         todayFightNum = Number(fields[4]);
     });
-    if (!whole || TimeDataManager::IsTodayOfYear(currentDate)) return;
+    if (!whole || currentDate.IsTodayOfYear()) return;
     BeginDay();
     SaveData();
 }
@@ -76,7 +76,7 @@ void WorldBoss::ClearData() {
 void WorldBoss::ReadOldData() {
     if (!Preferences::Has(kOldMark)) return;
     remainNum = kAttempts;
-    currentDate = TimeDataManager::DateToKeep();
+    currentDate = ServerMoment::Now();
     ReadGotAward();
     ReadFirstPass();
     SaveData();

@@ -1,6 +1,6 @@
 // The world boss: one for each weekday, at three difficulties. Only a win spends an attempt or a hero.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "shell/base/KeptMoment.h"
 
 struct HeroData;
 struct SkillData;
@@ -13,7 +13,7 @@ public:
 
     inline static int remainNum = 0;
     inline static int todayFightNum = 0;  ///< 1 once a fight was won today
-    inline static DateTime currentDate;
+    inline static ServerMoment currentDate;
     inline static List<int> gotAward = List<int>(kSlots, 0), firstPass = List<int>(kSlots, 0);
     // What is being looked at.
     inline static int todayIndex = 0;  ///< Monday is 0

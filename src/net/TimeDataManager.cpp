@@ -37,8 +37,9 @@ void TimeDataManager::WhenTrusted(Callback<DateTime> action) {
     waiting_.push_back(std::move(action));
 }
 
-DateTime ServerClock::Now() { return TimeDataManager::DateToKeep(); }
-DateTime TimeDataManager::DateToKeep() { return dayIsKnown_ ? NowTime().shown : DateTime(); }
+DateTime ServerClock::Now() {
+    return TimeDataManager::dayIsKnown_ ? TimeDataManager::NowTime().shown : DateTime();
+}
 
 void TimeDataManager::SetNowTime(DateTime value) {
     MDebug::LogError("----------------设置时间", value);
@@ -119,7 +120,7 @@ void TimeDataManager::ClearDataOnUpdate() {
     const DateTime now = NowTime().shown;
     const std::string today = DateText(now);
     todayDate = MPlayerPrefs::GetString(kTodayDate);  // a restored save is in a day of its own
-    if (todayDate == today) return;
+    if (todayDate == today || ServerMoment::Of(todayDate).IsToday()) return;
     MDebug::LogError("------------------清除所有存档", todayDate, "---", now);
     TodayTotalGameTime = 0;
     SaveTodayTotalGameTime(0);
@@ -131,11 +132,12 @@ void TimeDataManager::ClearDataOnUpdate() {
 int TimeDataManager::GetTotalGameDay() { return MPlayerPrefs::GetInt(kTotalGameDay, 0); }
 
 void TimeDataManager::SaveTotalGameDay() {
-    if (!IsSameDay(GetRecordTime(kTodayDate))) MPlayerPrefs::SetInt(kTotalGameDay, GetTotalGameDay() + 1);
+    if (!IsSameDay(ServerMoment(GetRecordTime(kTodayDate))))
+        MPlayerPrefs::SetInt(kTotalGameDay, GetTotalGameDay() + 1);
 }
 
 void TimeDataManager::InitTodayTotalGameTime() {
-    bool today = IsSameDay(GetRecordTime(kTodayDate));
+    bool today = IsSameDay(ServerMoment(GetRecordTime(kTodayDate)));
     TodayTotalGameTime = today && SaveDataManager::HasKey(kTodayTotalGameTime)
                              ? Preferences::GetFloat(kTodayTotalGameTime)
                              : 0;
@@ -190,15 +192,15 @@ void TimeDataManager::RecordTime(const std::string& Key, const std::optional<std
     TimeSpan delta;
     if (DeltaValue && !ParseTimeSpan(*DeltaValue, delta))
         throw std::invalid_argument("no span of time: " + *DeltaValue);
-    Keep(Key, DateToKeep() + delta);
+    Keep(Key, ServerClock::Now() + delta);
 }
 void TimeDataManager::RecordTime(const std::string& Key, int deltaSconend) {
-    Keep(Key, DateToKeep().AddSeconds(deltaSconend));
+    Keep(Key, ServerClock::Now().AddSeconds(deltaSconend));
 }
 
 void TimeDataManager::RecordIOSTime(const std::string& Key, const std::string& restoreTime,
                                     const std::optional<std::string>& DeltaValue) {
-    if (!DeltaValue) return Keep(Key, DateToKeep());
+    if (!DeltaValue) return Keep(Key, ServerClock::Now());
     DateTime time;
     TimeSpan delta;
     if (!ParseDateTime(restoreTime, time) || !ParseTimeSpan(*DeltaValue, delta))
@@ -217,10 +219,6 @@ int TimeDataManager::GetDeltaTime(DateTime time1, DateTime time2) {
 }
 int TimeDataManager::GetDeltaTime(const std::string& Key, int Default) {
     return MPlayerPrefs::HasKey(Key) ? GetDeltaTime(GetRecordTime(Key), NowTime().shown) : Default;
-}
-
-DateTime TimeDataManager::NotAhead(DateTime stamp) {
-    return dayIsKnown_ ? std::min(stamp, NowTime().shown) : stamp;
 }
 
 int TimeDataManager::GetNowTime(TimeData TD) {
@@ -247,12 +245,5 @@ int TimeDataManager::GetNowTime(TimeData TD) {
 }
 
 std::string TimeDataManager::CountDown(int time) { return ClockText(std::abs(time), ':'); }
-bool TimeDataManager::IsSameDay(DateTime date1, std::optional<DateTime> date2) {
-    if (!date2 && !dayIsKnown_) return true;
-    return date1.Date() == date2.value_or(NowTime().shown).Date();
-}
-bool TimeDataManager::IsTodayOfYear(DateTime date) {
-    return !dayIsKnown_ || (date != DateTime() && date.DayOfYear() == NowTime().shown.DayOfYear());
-}
 
 int64_t TimeUtility::TimeStamp() { return (TimeNow() - DateTime(1970, 1, 1)).ticks / TimeSpan::kSecond; }

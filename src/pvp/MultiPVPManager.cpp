@@ -29,12 +29,12 @@ static bool IsSamePeriod(const std::string& stored, DateTime today) {
     constexpr int kSunday = 0;
     DateTime day;
     if (!ParseDateTime(stored, day)) return false;
-    return TimeDataManager::IsSameDay(day, today) ||
+    return ServerMoment(day).IsToday() ||
            (today.DayOfWeek() == kSunday && TimeDataManager::IsSameDay(day.AddDays(1), today));
 }
 
 void MultiPVPManager::ClearData() {
-    const DateTime today = TimeDataManager::DateToKeep();
+    const DateTime today = ServerClock::Now();
     now = DateText(today);
     record = MPlayerPrefs::GetString(SAVE_DAY, now);
     MutliPvPHp = GetRoleHP();
@@ -46,7 +46,7 @@ void MultiPVPManager::ClearData() {
         MutliPvPCout = {};
         SaveRoleCount();
     }
-    MPlayerPrefs::SetString(SAVE_DAY, now);
+    MPlayerPrefs::SetString(SAVE_DAY, ServerMoment::Of(record).IsToday() ? record : now);
 }
 
 bool MultiPVPManager::IsSpent(int hero) {

@@ -1,5 +1,6 @@
 #include "recharge/GiftCenterRecord.h"
 
+#include "items/PaidDays.h"
 #include "recharge/ChargeTiers.h"
 #include "recharge/DoubledDiamonds.h"
 #include "recharge/MonthCardSystem.h"
@@ -13,24 +14,25 @@ namespace {
 
 constexpr const char* SAVE_GIFT_CENTER_DATA = "5";
 constexpr int kCardSeconds = 30 * 24 * 3600 - 1;
-constexpr int maxDay = 3;
+const TimeSpan kOfferTime = TimeSpan::FromSeconds(3 * 24 * 3600);
+const Array kPurchases{PaidDays("mcb0"), PaidDays("mcb1")};  // of the two cards
 
 /// In the order of the stored fields.
 struct Record {
-    DateTime monthCard_diamondBuyDate, monthCard_debrisBuyDate;
-    DateTime monthCard_diamondGetDate, monthCard_debrisGetDate;
-    DateTime dayCharging_currentDate;
+    DateTime monthCard_diamondBuyDate, monthCard_debrisBuyDate;  ///< none: never bought
+    ServerMoment monthCard_diamondGetDate, monthCard_debrisGetDate;
+    ServerMoment dayCharging_currentDate;
     List<int> dayCharging_getList = List<int>(GiftCenterRecord::kTiers);
-    DateTime dayCharging_endTime;
+    ServerEnd dayCharging_endTime{kOfferTime};
     int dayCharging_todayPay = 0;
-    DateTime small_currentDate;
+    ServerMoment small_currentDate;
     List<int> small_payStateList = List<int>(GiftCenterRecord::kDailyPacks);
     List<int> rebate_buyState = List<int>(GiftCenterRecord::kRebatePacks);
-    DateTime rebate_endTime;
+    ServerEnd rebate_endTime{kOfferTime};
     int advance_buyNumm = 0;
 
     DateTime& Expiry(int type) { return type == 0 ? monthCard_diamondBuyDate : monthCard_debrisBuyDate; }
-    DateTime& Claim(int type) { return type == 0 ? monthCard_diamondGetDate : monthCard_debrisGetDate; }
+    ServerMoment& Claim(int type) { return type == 0 ? monthCard_diamondGetDate : monthCard_debrisGetDate; }
 
     void EachField(auto visit) {
         [&](auto&... field) { (visit(field), ...); }(
@@ -43,9 +45,7 @@ struct Record {
 
 Record record;
 bool yetRead = false;
-DateTime currentTime;  ///< of the last reading
-
-DateTime Now() { return TimeDataManager::DateToKeep(); }
+ServerMoment currentTime;  ///< of the last reading
 
 /// A record that was never stored. It also gives a damaged field its value.
 Record Seeded() {
@@ -54,42 +54,27 @@ Record Seeded() {
         seed.Expiry(card) = MonthCardSystem::GetLastBuyDate(card);
         seed.Claim(card) = MonthCardSystem::GetLastGetDate(card);
     }
-    seed.dayCharging_currentDate = seed.small_currentDate = Now();
-    seed.dayCharging_endTime = ChargeTiers::GetEndDateTime();
-    seed.rebate_endTime = DoubledDiamonds::GetEndDateTime();
+    seed.dayCharging_currentDate = seed.small_currentDate = ServerMoment::Now();
+    seed.dayCharging_endTime = {ChargeTiers::GetEndDateTime(), kOfferTime};
+    seed.rebate_endTime = {DoubledDiamonds::GetEndDateTime(), kOfferTime};
     return seed;
 }
 
+template <class Time>
+Time Field(const RecordReader& stored, int index, Time otherwise) {
+    otherwise.Read(stored.Text(index));
+    return otherwise;
+}
 DateTime Field(const RecordReader& stored, int index, DateTime otherwise) {
-    return stored.Date(index, otherwise);
+    ParseDateTime(stored.Text(index), otherwise);
+    return otherwise;
 }
 int Field(const RecordReader& stored, int index, int otherwise) { return stored.Int(index, otherwise); }
 List<int> Field(const RecordReader& stored, int index, List<int> otherwise) {
     return stored.Ints(index, '_', otherwise);
 }
 
-Record& ReadData() {
-    if (yetRead && TimeDataManager::IsSameDay(currentTime)) return record;
-    yetRead = true;
-    currentTime = Now();
-    record = Seeded();
-    const RecordReader stored(SaveDataManager::GetGameArchiveDic(SAVE_GIFT_CENTER_DATA), ',');
-    int index = 0;
-    record.EachField([&](auto& field) { field = Field(stored, index++, field); });
-
-    if (!TimeDataManager::IsTodayOfYear(record.dayCharging_currentDate)) {
-        record.dayCharging_currentDate = currentTime;
-        std::ranges::fill(record.dayCharging_getList, 0);
-        record.dayCharging_todayPay = 0;
-    }
-    if (!TimeDataManager::IsTodayOfYear(record.small_currentDate)) {
-        record.small_currentDate = currentTime;
-        std::ranges::fill(record.small_payStateList, 0);
-    }
-    return record;
-}
-
-std::string FieldText(DateTime date) { return DateTimeText(date); }
+std::string FieldText(auto time) { return DateTimeText(time); }
 std::string FieldText(int number) { return NumberText(number); }
 std::string FieldText(const List<int>& flags) { return MyExtendScript::ListToString(flags, "_"); }
 
@@ -99,32 +84,64 @@ void SaveData() {
     SaveDataManager::SaveDataInCache(SAVE_GIFT_CENTER_DATA, Join(fields, ","));
 }
 
+Record& ReadData() {
+    if (yetRead && TimeDataManager::IsSameDay(currentTime)) return record;
+    yetRead = true;
+    currentTime = ServerMoment::Now();
+    record = Seeded();
+    const RecordReader stored(SaveDataManager::GetGameArchiveDic(SAVE_GIFT_CENTER_DATA), ',');
+    int index = 0;
+    record.EachField([&](auto& field) { field = Field(stored, index++, field); });
+
+    if (!record.dayCharging_currentDate.IsTodayOfYear()) {
+        record.dayCharging_currentDate = currentTime;
+        std::ranges::fill(record.dayCharging_getList, 0);
+        record.dayCharging_todayPay = 0;
+    }
+    if (!record.small_currentDate.IsTodayOfYear()) {
+        record.small_currentDate = currentTime;
+        std::ranges::fill(record.small_payStateList, 0);
+    }
+    for (int card : {MonthCardSystem::kDiamondCard, MonthCardSystem::kFragmentCard})
+        record.Expiry(card) = kPurchases[card].EndOf(record.Expiry(card));
+    const bool wrong[]{record.dayCharging_endTime.Settle(), record.rebate_endTime.Settle()};
+    if (wrong[0] || wrong[1]) SaveData();
+    return record;
+}
+
 template <class T>
-void Store(T& field, T value) {
+void Store(T& field, std::type_identity_t<T> value) {
     field = value;
     SaveData();
+}
+
+void MoveEnd(int type, DateTime end) {
+    kPurchases[type].Bought(record.Expiry(type), end);
+    Store(record.Expiry(type), end);
 }
 
 void RunCardFor(int type, const std::string& spanText) {
     TimeSpan span;
     if (!ParseTimeSpan(spanText, span)) throw FormatError("\"" + spanText + "\" is no span of time");
-    DateTime& expiry = ReadData().Expiry(type);
-    Store(expiry, std::max(expiry, Now()) + span);
+    MoveEnd(type, std::max(ReadData().Expiry(type), ServerClock::Now()) + span);
 }
 
 }  // namespace
 
 DateTime GiftCenterRecord::GetBuyDate(int type) { return ReadData().Expiry(type); }
-DateTime GiftCenterRecord::GetGetDate(int type) { return ReadData().Claim(type); }
+ServerMoment GiftCenterRecord::GetGetDate(int type) { return ReadData().Claim(type); }
 void GiftCenterRecord::SetBuyDate(int type) {
-    DateTime& expiry = ReadData().Expiry(type);
-    const DateTime begins = expiry > Now() ? expiry.AddSeconds(1) : Now().Date();
-    Store(expiry, begins.AddSeconds(kCardSeconds));
+    const DateTime expiry = ReadData().Expiry(type), now = ServerClock::Now();
+    if (expiry <= now) record.Claim(type) = {};  // so that its first day can be claimed
+    MoveEnd(type, (expiry > now ? expiry.AddSeconds(1) : now.Date()).AddSeconds(kCardSeconds));
 }
-void GiftCenterRecord::SetGetDate(int type) { Store(ReadData().Claim(type), Now().Date()); }
+void GiftCenterRecord::SetGetDate(int type) {
+    Store(ReadData().Claim(type), ServerMoment(ServerClock::Now().Date()));
+}
 void GiftCenterRecord::ResetMonthCard(int type) {
-    ReadData().Expiry(type) = Now().Date();
-    Store(record.Claim(type), DateTime());
+    kPurchases[type].Forget();
+    ReadData().Expiry(type) = {};
+    Store(record.Claim(type), {});
 }
 void GiftCenterRecord::SetMonthCardDiamondBuyDate(const std::string& data) {
     RunCardFor(MonthCardSystem::kDiamondCard, data);
@@ -135,8 +152,10 @@ void GiftCenterRecord::SetMonthCardDebrisBuyDate(const std::string& data) {
 
 List<int> GiftCenterRecord::GetGetList() { return ReadData().dayCharging_getList; }
 void GiftCenterRecord::SetGetList(int index) { Store(ReadData().dayCharging_getList[index], 1); }
-DateTime GiftCenterRecord::GetEndTime() { return ReadData().dayCharging_endTime; }
-void GiftCenterRecord::SetEndTime(DateTime endTime) { Store(ReadData().dayCharging_endTime, endTime); }
+DateTime GiftCenterRecord::GetEndTime() { return ReadData().dayCharging_endTime.When(); }
+void GiftCenterRecord::SetEndTime(DateTime endTime) {
+    Store(ReadData().dayCharging_endTime, {endTime, kOfferTime});
+}
 int GiftCenterRecord::GetTodayPay() { return ReadData().dayCharging_todayPay; }
 void GiftCenterRecord::SetTodayPay(int todayPay) {
     if (MinutesUntil(GetEndTime()) >= 1) Store(record.dayCharging_todayPay, GetTodayPay() + todayPay);
@@ -151,20 +170,23 @@ Array<bool, GiftCenterRecord::kRebatePacks> GiftCenterRecord::GetRebateBuyState(
     return bought;
 }
 void GiftCenterRecord::SetRebateBuyState(int index) { Store(ReadData().rebate_buyState[index], 1); }
-DateTime GiftCenterRecord::GetRebateEndTime() { return ReadData().rebate_endTime; }
-void GiftCenterRecord::SetRebateEndTime(DateTime endTime) { Store(ReadData().rebate_endTime, endTime); }
+DateTime GiftCenterRecord::GetRebateEndTime() { return ReadData().rebate_endTime.When(); }
+void GiftCenterRecord::SetRebateEndTime(DateTime endTime) {
+    Store(ReadData().rebate_endTime, {endTime, kOfferTime});
+}
 
 int GiftCenterRecord::GetAdvanceBuyNum() { return std::max(0, ReadData().advance_buyNumm); }
 void GiftCenterRecord::SetAdvanceBuyNum(int buyNum) { Store(ReadData().advance_buyNumm, buyNum); }
 
 void GiftCenterRecord::ResetData() { yetRead = false; }
 
-int GiftCenterRecord::MinutesUntil(DateTime end) { return ToInt((end - Now()).TotalMinutes()); }
+int GiftCenterRecord::MinutesUntil(DateTime end) { return ToInt((end - ServerClock::Now()).TotalMinutes()); }
 
 DateTime GiftCenterRecord::LegacyDate(const std::string& key, DateTime otherwise) {
-    return RecordReader::DateOf(MPlayerPrefs::GetString(key), otherwise);
+    ParseDateTime(MPlayerPrefs::GetString(key), otherwise);
+    return otherwise;
 }
 
 DateTime GiftCenterRecord::FirstEnd(const std::string& legacyKey) {
-    return LegacyDate(legacyKey, Now().AddDays(maxDay));
+    return LegacyDate(legacyKey, ServerClock::Now() + kOfferTime);
 }

@@ -1,19 +1,21 @@
 // What the gift centre's offers remember: archive key "5". Each change is saved at once.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "shell/base/KeptMoment.h"
 
 class GiftCenterRecord {
 public:
     static constexpr int kTiers = 7, kDailyPacks = 4, kRebatePacks = 5;
 
     // ---- Month cards. `type` 0 is the diamond card, any other the fragment card.
-    /// When the card expires.
+    /// When the card expires; none for one that was never bought. An end that has passed stays: by a wrong
+    /// date it only rests.
     static DateTime GetBuyDate(int type);
     /// The day of its last claim.
-    static DateTime GetGetDate(int type);
+    static ServerMoment GetGetDate(int type);
     /// It runs for 30 days, today among them. A second one follows the first.
     static void SetBuyDate(int type);
     static void SetGetDate(int type);
+    /// As if it had never been bought.
     static void ResetMonthCard(int type);
     /// The card runs for `data` from now: "29.23:59:59".
     static void SetMonthCardDiamondBuyDate(const std::string& data);
@@ -47,7 +49,7 @@ public:
     /// Whole minutes on the game's clock; 0 or less once it has passed.
     static int MinutesUntil(DateTime end);
     /// The date that an old install kept under a key of its own.
-    static DateTime LegacyDate(const std::string& key, DateTime otherwise);
+    static DateTime LegacyDate(const std::string& key, DateTime otherwise = {});
     /// The end of a three-day event that has no record yet.
     static DateTime FirstEnd(const std::string& legacyKey);
 };

@@ -11,8 +11,6 @@
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 
-static DateTime Today() { return TimeDataManager::DateToKeep().Date(); }
-
 static bool CheckClock() {
     if (!TimeDataManager::isServerTime)
         Tell("The time is abnormal, please open the network connection and restart the game.");
@@ -22,11 +20,6 @@ static bool CheckClock() {
 void MonthCardSystem::OnCreated() {
     DiamondRemainingTime = CalculateCardReminingTime(kDiamondCard);
     DebrisRemainingTime = CalculateCardReminingTime(kFragmentCard);
-    // By the device's own date a paid card may only look expired.
-    TimeDataManager::WhenTrusted(Weak(this, [this](DateTime) {
-        for (int card : {kDiamondCard, kFragmentCard})
-            if (!Runs(card)) ResetMonthCard(card);
-    }));
 }
 
 void MonthCardSystem::BuyMonthCard(int ID, Callback<> PaySuccess) {
@@ -60,10 +53,7 @@ bool MonthCardSystem::QueryBoolGet(int ID) {
     return TimeDataManager::IsSameDay(GiftCenterRecord::GetGetDate(ID));
 }
 
-void MonthCardSystem::SaveBuyMonthCard(int ID) {
-    if (!Runs(ID)) ResetMonthCard(ID);  // so that its first day can be claimed
-    GiftCenterRecord::SetBuyDate(ID);
-}
+void MonthCardSystem::SaveBuyMonthCard(int ID) { GiftCenterRecord::SetBuyDate(ID); }
 
 void MonthCardSystem::SaveGetMonthCard(int ID) { GiftCenterRecord::SetGetDate(ID); }
 
@@ -73,12 +63,12 @@ void MonthCardSystem::ResetMonthCard(int ID) {
 }
 
 DateTime MonthCardSystem::GetLastBuyDate(int ID) {
-    return GiftCenterRecord::LegacyDate(ID == kDiamondCard ? "DiamondBuyDateSave" : "DebrisBuyDateSave",
-                                        Today());
+    return GiftCenterRecord::LegacyDate(ID == kDiamondCard ? "DiamondBuyDateSave" : "DebrisBuyDateSave");
 }
 
-DateTime MonthCardSystem::GetLastGetDate(int ID) {
-    return GiftCenterRecord::LegacyDate(ID == kDiamondCard ? "DiamondGetDate" : "DebrisGetDate", Today());
+ServerMoment MonthCardSystem::GetLastGetDate(int ID) {
+    return ServerMoment(
+        GiftCenterRecord::LegacyDate(ID == kDiamondCard ? "DiamondGetDate" : "DebrisGetDate"));
 }
 
 void MonthCardSystem::ShowCardAward(int ID) {

@@ -1,5 +1,6 @@
 // Two cards that run for 30 days and pay once a day. Their dates stand in the gift centre's record.
 #pragma once
+#include "shell/base/KeptMoment.h"
 #include "shell/base/SingleMono.h"
 
 class MonthCardSystem : public SingleMono<MonthCardSystem> {
@@ -25,9 +26,9 @@ public:
     static void SaveBuyMonthCard(int ID);
     static void SaveGetMonthCard(int ID);
     static void ResetMonthCard(int ID);
-    /// What an old install kept; else the beginning of today.
+    /// What an old install kept, if any.
     static DateTime GetLastBuyDate(int ID);
-    static DateTime GetLastGetDate(int ID);
+    static ServerMoment GetLastGetDate(int ID);
     /// Opens the cards' tab when this one is due.
     static void ShowCardAward(int ID);
     static void TestDelet();

@@ -37,7 +37,7 @@ Deal Offers::GrowthPack() {
 }
 
 /// Days of the server's calendar; 0 before it is known.
-static int Today() { return (TimeDataManager::DateToKeep() - DateTime()).Days(); }
+static int Today() { return (ServerClock::Now() - DateTime()).Days(); }
 
 Deal Offers::DailyPack(int index) {
     static constexpr Array kOffers{OneYuanPack, ThreeYuanPack, SixYuanPack, TwelveYuanPack};

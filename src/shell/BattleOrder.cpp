@@ -1,7 +1,5 @@
 #include "shell/BattleOrder.h"
 
-#include "shell/TimeDataManager.h"
-
 BattleOrder BattleOrder::Top;
 
 /// The story's order, while a battle's lies on top of it.
@@ -10,7 +8,7 @@ static std::optional<BattleOrder> below;
 BattleOrder& BattleOrder::Story() { return below ? *below : Top; }
 bool BattleOrder::IsInBattle() { return below.has_value(); }
 
-bool BattleOrder::IsOfToday() { return Top.day == DateTime() || TimeDataManager::IsSameDay(Top.day); }
+bool BattleOrder::IsOfToday() { return !Top.day || Top.day.IsToday(); }
 
 void BattleOrder::Lay(BattleOrder battle) {
     if (!below) below = Top;

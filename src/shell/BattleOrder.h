@@ -6,6 +6,7 @@
 #pragma once
 #include "shell/GameType.h"
 #include "shell/TOLLGATE_MODE.h"
+#include "shell/base/KeptMoment.h"
 #include "shell/base/PanelName.h"
 #include "shell/base/Prelude.h"
 
@@ -38,7 +39,7 @@ struct BattleOrder {
     PanelName wayBack = PanelName::Null;  ///< opens when the battle is left; Null: the panel that led here
 
     float beginning = 0;        ///< real seconds since the program's start
-    DateTime day;               ///< on which it was entered; none before the server's date is known
+    ServerMoment day;           ///< on which it was entered; none before the server's date is known
     Shared<Settlement> won;     ///< what the win has paid
     bool isBooked = false;      ///< its defeat, or the end of a guard duty or a duel
     int storyStage = kNoStage;  ///< in a battle: the stage that the map stands on

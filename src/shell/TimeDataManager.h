@@ -16,6 +16,8 @@ struct ClockTime {
 };
 
 class TimeDataManager : public SingleMono<TimeDataManager> {
+    friend struct ServerClock;
+
 public:
     /// Once for every new day of the clock. Handlers run in the order of their subscription.
     inline static Event<> ClearData;
@@ -25,12 +27,11 @@ public:
     inline static std::string todayDate;        ///< the day whose reset has run
     double TodayTotalGameTime = 0;              ///< seconds played today
 
-    /// For the screen. What is kept, paid or claimed by the day takes one of the next two.
+    /// For the screen. What is kept, paid or claimed by the day takes a ServerMoment (KeptMoment.h), or
+    /// waits:
     static ClockTime NowTime();
     /// Runs `action` with the server's date: at once, or as soon as it is known.
     static void WhenTrusted(Callback<DateTime> action);
-    /// The server's date, for a record; none before it is known, so that the record's day begins later.
-    static DateTime DateToKeep();
     /// Sets the clock and credits the time that the app was closed.
     static void SetNowTime(DateTime value);
     int GetTotalGameDay();
@@ -53,19 +54,13 @@ public:
     static int GetDeltaTime(DateTime time1, DateTime time2);
     /// Seconds until the kept time; negative once it has passed.
     int GetDeltaTime(const std::string& Key, int Default);
-    /// A stamp that lies ahead was set by a clock that was wrong, and counts as now: else what runs since
-    /// then would stand still for as long as that clock was ahead.
-    static DateTime NotAhead(DateTime stamp);
     static int GetNowTime(TimeData TD);
     /// "01:02:03"; hours run on past 24.
     static std::string CountDown(int time);
 
     // ---- Days
-    /// Without a second date: whether it is today. Until the server's date is known every day counts as
-    /// today, so that no count starts anew and nothing can be claimed again.
-    static bool IsSameDay(DateTime date1, std::optional<DateTime> date2 = {});
-    /// For the records that don't compare the year.
-    static bool IsTodayOfYear(DateTime date);
+    static bool IsSameDay(DateTime date1, DateTime date2) { return date1.Date() == date2.Date(); }
+    static bool IsSameDay(ServerMoment date1) { return date1.IsToday(); }
     static DateTime NextMidnight() { return NowTime().shown.Date().AddDays(1); }
     /// The last second of today.
     static DateTime TodayEndTime() { return NextMidnight().AddSeconds(-1); }

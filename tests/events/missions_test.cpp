@@ -241,6 +241,20 @@ TEST_F(Lottery, ThreeDrawsADayAnHourApart) {
     EXPECT_EQ(Held(AllItems::Diamond), diamonds);
 }
 
+TEST_F(Lottery, ADrawByAWrongDateShutsItForAnHourAtMost) {
+    Begin();
+    MPlayerPrefs::SetString("remainLotteryCD", "2026/03/03 12:00:00");
+    Tap("MainPanel/Lottery");
+    Tap("RotaryLottery_Window/Draw");
+    EXPECT_EQ(Toast(), "Cooling down");
+    Tap("RotaryLottery_Window/Close");
+    TimeDataManager::SetNowTime(TimeDataManager::NowTime().shown.AddSeconds(3601));
+    Hold(AllItems::Diamond, 1000);
+    Tap("MainPanel/Lottery");
+    Tap("RotaryLottery_Window/Draw");
+    EXPECT_EQ(Held(AllItems::Diamond), 950);
+}
+
 TEST_F(Lottery, EscapeWaitsForTheDrawAndThePrizeBoxTellsOfItsClosing) {
     Begin();
     Hold(AllItems::Diamond, 50);

@@ -47,7 +47,7 @@ TEST_F(Welfare, SevenDaysPayOnceADayAndNoDayIsLost) {
 TEST_F(Welfare, AMonthHas21DoubledGiftsAndTheNextStartsAnew) {
     Begin(25);
     VipTowerSys::ForceVipLevel(2);
-    WelfareRecord::SetMonthSignData(20, DateTime(2025, 3, 24), 3);
+    WelfareRecord::SetMonthSignData(20, ServerMoment(DateTime(2025, 3, 24)), 3);
     OpenTab(1);
     Shot("welfare-month");
     EXPECT_FALSE(Seen("SignInTwentyOneDay/GetDouble"));  // both would do the same

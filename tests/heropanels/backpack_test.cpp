@@ -332,7 +332,9 @@ TEST_F(Backpack, TheDailyBoxOpensOnceADayForAHundredDays) {
     EXPECT_EQ(TextAt("quorlenBoxDescrib"), "今日未开启\n remaining days: 1 days");
     EXPECT_TRUE(Seen("ManagerButton"));
     after(100);
-    EXPECT_TRUE(GiftDataManager::Instance()->GiftList.empty());
+    EXPECT_FALSE(BackpackManager::Instance()->picked);
+    after(50);  // the date was wrong
+    EXPECT_EQ(TextAt("quorlenBoxDescrib"), "今日未开启\n remaining days: 50 days");
 }
 
 }  // namespace

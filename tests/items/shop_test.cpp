@@ -120,7 +120,7 @@ TEST_F(Shop, FreeSummonsComeOnceADayAndOnceAWeek) {
         EXPECT_EQ(SummonState::HaveFreeCall(), daily) << day;
         EXPECT_EQ(SummonState::HaveSuperFree(), weekly) << day;
     }
-    SummonState::lastSFreeDate = {2025, 12, 29};
+    SummonState::lastSFreeDate = ServerMoment(DateTime(2025, 12, 29));
     Today({2026, 1, 1});
     EXPECT_TRUE(SummonState::HaveSuperFree());
     EXPECT_EQ(Wrong(), "");

@@ -84,7 +84,7 @@ TEST_F(ModeRecordsTest, TheTowerKeepsItsDayAndFollowsTheVipLevel) {
     EXPECT_EQ(Tower().TowerList[0].EnterTimes, 1);
     EXPECT_EQ(GuardDuty::GetRemainTimes(), 2);
     // The panel sees midnight before the clock's reset does.
-    Tower().currentDate = Tower().currentDate.AddDays(-1);
+    Tower().currentDate = ServerMoment(ServerClock::Now().AddDays(-1));
     Tower().getRoleCanBeUsed();
     EXPECT_EQ(Tower().TowerList[0].EnterTimes, 2);
     EXPECT_TRUE(Tower().usedRoleId.empty());

@@ -263,6 +263,32 @@ TEST_F(OffersTest, AMonthCardPaysOnceADayForThirtyDays) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(OffersTest, AWrongDateTakesNoCardAndGivesNone) {
+    constexpr int kDiamonds = MonthCardSystem::kDiamondCard, kFragments = MonthCardSystem::kFragmentCard;
+    auto daysLeft = [](int card) { return MonthCardSystem::CalculateCardReminingTime(card) / (24 * 3600); };
+    const DateTime today = TimeDataManager::NowTime().shown;
+    auto visit = [&](DateTime date) {
+        GiftCenterRecord::ResetData();
+        PassDays((date.Date() - TimeDataManager::NowTime().shown.Date()).Days());
+    };
+    MonthCardSystem::SaveBuyMonthCard(kDiamonds);
+    for (DateTime wrong : {today.AddDays(365), DateTime(1970, 1, 1), today.AddDays(1)}) {
+        visit(wrong);
+        EXPECT_FALSE(MonthCardSystem::Runs(kFragments)) << DateText(wrong) << ": nobody bought it";
+        visit(today);
+        EXPECT_EQ(daysLeft(kDiamonds), 29) << DateText(wrong);
+        EXPECT_FALSE(MonthCardSystem::Runs(kFragments)) << DateText(wrong);
+    }
+    int paid = 1;
+    for (DateTime wrong : {today.AddDays(365), DateTime(1970, 1, 1)}) {
+        visit(wrong);
+        for (int card : {kDiamonds, kFragments}) MonthCardSystem::SaveBuyMonthCard(card);
+        visit(today);
+        EXPECT_EQ(daysLeft(kDiamonds), 30 * ++paid - 1) << DateText(wrong) << ": after what was left";
+        EXPECT_EQ(daysLeft(kFragments), 30 * (paid - 1) - 1) << DateText(wrong);
+    }
+}
+
 TEST_F(OffersTest, DailyPacksMembershipAndTiersComeBackEachDay) {
     OpenTab(Tab::SmallPacks);
     EXPECT_FALSE(ScreenDriver::Find("Pack0/Buy/Lock")->IsOn());

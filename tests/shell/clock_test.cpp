@@ -153,6 +153,15 @@ TEST_F(Clock, TheDayStartsAnewOnce) {
     EXPECT_EQ(MPlayerPrefs::GetString("TodayDate"), "2024/05/07");
     EXPECT_EQ(clock->GetTotalGameDay(), 0);
     EXPECT_LT(clock->TodayTotalGameTime, 1);
+
+    for (auto [now, days] : {std::pair{DateTime(2024, 5, 6, 18), 2},  // a flight west
+                             {DateTime(2024, 5, 7, 1), 2},
+                             {DateTime(2025, 5, 7, 1), 3},  // a typing slip
+                             {DateTime(2024, 5, 8, 1), 4}}) {
+        TimeDataManager::SetNowTime(now);
+        Frames(2);
+        EXPECT_EQ(resets, days) << DateTimeText(now);
+    }
 }
 
 TEST_F(Clock, ThePhonesDateTouchesNoDay) {
@@ -164,8 +173,9 @@ TEST_F(Clock, ThePhonesDateTouchesNoDay) {
     TimeDataManager::WhenTrusted([&](DateTime now) { told.push_back(now); });
     Wait(1);
     EXPECT_TRUE(told.empty());
-    EXPECT_EQ(TimeDataManager::DateToKeep(), DateTime());
-    EXPECT_TRUE(TimeDataManager::IsSameDay({2024, 6, 1}) && TimeDataManager::IsTodayOfYear({2024, 6, 1}));
+    EXPECT_FALSE(ServerMoment::Now());
+    const ServerMoment other(DateTime(2024, 6, 1));
+    EXPECT_TRUE(other.IsToday() && other.IsTodayOfYear());
     EXPECT_EQ(MPlayerPrefs::GetInt("pvpbn"), 2);
 
     const DateTime server(2024, 6, 1, 8);
@@ -259,9 +269,8 @@ TEST_F(Clock, PointsInTime) {
     EXPECT_ANY_THROW(clock->RecordTime("a", std::string("later")));
     EXPECT_EQ(MPlayerPrefs::GetString("a"), "2024/12/31 23:00:00");
 
-    EXPECT_FALSE(TimeDataManager::IsSameDay(DateTime(2025, 1, 1)));
-    EXPECT_FALSE(TimeDataManager::IsSameDay(DateTime(2023, 12, 31)));
-    EXPECT_TRUE(TimeDataManager::IsSameDay(DateTime(2024, 12, 31)));
+    EXPECT_FALSE(TimeDataManager::IsSameDay(ServerMoment(DateTime(2023, 12, 31))));
+    EXPECT_TRUE(TimeDataManager::IsSameDay(ServerMoment(DateTime(2024, 12, 31))));
     EXPECT_EQ(DateTimeText(TimeDataManager::TodayEndTime()), "2024/12/31 23:59:59");
     EXPECT_EQ(TimeDataManager::GetNowTime(TimeData::DayOfYear), 366);
     EXPECT_EQ(TimeDataManager::GetNowTime(TimeData::DayOfWeek), 2);

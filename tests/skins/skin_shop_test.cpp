@@ -232,7 +232,12 @@ TEST_F(SkinShop, TheMonthCardGivesOneChoiceADayUntilItEnds) {
     Tap("SkinShopMonthCardSelect_Window/Sure");
     EXPECT_EQ(Fragments(), 40) << "the card has ended over the choice";
     EXPECT_TRUE(Seen("SkinShopPanel/buyButton"));
-    EXPECT_EQ(MPlayerPrefs::GetString("bsd"), "");
+    PassDays(-20);  // the date was wrong
+    EXPECT_TRUE(TextAt("remainTime").starts_with("18 days ")) << TextAt("remainTime") << ": it only rested";
+    PassDays(365);
+    SkinCard::SaveSkinMCard();
+    PassDays(-365);
+    EXPECT_TRUE(TextAt("remainTime").starts_with("49 days ")) << TextAt("remainTime");
 }
 
 TEST(SkinOdds, AWeightOwnsItsStretch) {

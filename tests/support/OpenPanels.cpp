@@ -266,7 +266,7 @@ const std::vector<Happening> kHappenings{
      }}};
 
 void SpendHalfTheDay() {
-    const DateTime now = TimeDataManager::DateToKeep();
+    const auto now = ServerMoment::Now();
     for (int i = 0; i < 2; i++) WSweepManager::ReduceRemainNum();
     PVPDataManager::SaveChallengeNum(3);
     WorldBoss::ReadData();
@@ -281,7 +281,7 @@ void SpendHalfTheDay() {
         MonthCardSystem::SaveGetMonthCard(card);
     }
     WelfareRecord::SetSevenDayData(1, now);
-    WelfareRecord::SetMonthSignData(1, now, now.Month());
+    WelfareRecord::SetMonthSignData(1, now, ServerClock::Now().Month());
 }
 
 std::string Try(PanelName panel, const List<const Happening*>& happenings,

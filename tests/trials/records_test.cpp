@@ -63,7 +63,7 @@ void FillTheOtherRecords() {
     leader->SkinEquipmentDic[1][0] = PowerGemDataManager::Instance()->SkinPowerGemList[0];
     Ref<CardDataManager> cards = CardDataManager::Instance();
     cards->InlayCard(cards->CardList[0], 0);
-    WelfareRecord::SetSevenDayData(1, TimeDataManager::NowTime().shown);
+    WelfareRecord::SetSevenDayData(1, ServerMoment::Now());
     LimitedGoods::ReadData(), LimitedGoods::SaveData();
     GiftBoxSales::ReadData(), GiftBoxSales::SaveData();
     ChaseOrders::ReadData(), ChaseOrders::SaveData();

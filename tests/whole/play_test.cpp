@@ -79,7 +79,8 @@ protected:
         }
         diary.power = growth::TeamPower();
         PrintDay(diary);
-        EXPECT_TRUE(TimeDataManager::IsSameDay(Evening(diary))) << "the day's play has run past midnight";
+        EXPECT_TRUE(TimeDataManager::IsSameDay(ServerMoment(Evening(diary))))
+            << "the day's play has run past midnight";
         World::ReportQuit();
         EXPECT_EQ(Wrong(), "") << "day " << diary.day << ", closing the game";
         for (auto& blemish : DrawnTexts::Blemishes()) ADD_FAILURE() << "day " << diary.day << ": " << blemish;

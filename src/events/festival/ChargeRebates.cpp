@@ -58,7 +58,7 @@ Deal ChargeRebates::Claim(int tier) {
 // ---- The days
 
 void ChargeDays::SaveChargeDayCount() {
-    if (!TimeDataManager::IsTodayOfYear(FestivalRecord::GetChargeDate()))
+    if (!FestivalRecord::GetChargeDate().IsTodayOfYear())
         FestivalRecord::SetChargeInfo(CappedSum(FestivalRecord::GetChargeCount(), 1));
 }
 

@@ -9,7 +9,7 @@
 
 static bool IsTodayCounted() {
     return TimeDataManager::IsSameDay(
-        RecordReader::DateOf(MPlayerPrefs::GetString(DiamondReturn::Last_Login_Date)));
+        ServerMoment::Of(MPlayerPrefs::GetString(DiamondReturn::Last_Login_Date)));
 }
 
 static void Store(const List<int>& spent) {
@@ -20,7 +20,7 @@ static void Store(const List<int>& spent) {
 
 void DiamondReturn::UpdateLoginDayNum() {
     if (!IsInSpringFestival() || IsTodayCounted()) return;
-    MPlayerPrefs::SetString(Last_Login_Date, DateTimeText(TimeDataManager::DateToKeep()));
+    MPlayerPrefs::SetString(Last_Login_Date, DateTimeText(ServerMoment::Now()));
     MPlayerPrefs::SetInt(Login_Num_In_Activity, CappedSum(LoginDays(), 1));
 }
 

@@ -1,6 +1,7 @@
 #include "events/festival/FestivalRecord.h"
 
 #include "events/EventTime.h"
+#include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "save/base/RecordReader.h"
 #include "sdk/LBaseData.h"
@@ -17,7 +18,7 @@ struct Progress {
     List<int> charge_isGotAward = NoneClaimed();
     int charge_totalPay = 0;
     int conCharge_chargeCount = -1;
-    DateTime conCharge_chargeDate;
+    ServerMoment conCharge_chargeDate;
     List<int> conCharge_isGet = NoneClaimed();
     int diamondRotary_rotaryCount = 0;
     int openBox_tenTime = 0;
@@ -43,7 +44,22 @@ void FestivalRecord::GetActivityTime() {
     if (timeString.find(',') != std::string::npos || !EventTime::ParsePeriod(timeString, beginTime, endTime))
         return;
     ReadData();
-    if (std::exchange(lastActivityDateString, timeString) != timeString) InitBaseData();
+    if (lastActivityDateString != timeString) Begin(timeString);
+}
+
+/// The festival before it rests: when only the date was wrong, what was paid in it comes back.
+void FestivalRecord::Begin(const std::string& festival) {
+    constexpr const char* kResting = "frest";
+    const std::string resting = MPlayerPrefs::GetString(kResting);
+    MPlayerPrefs::SetString(kResting, SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_F_DATA));
+    if (RecordReader(resting, ',').Text(0) == festival) {
+        SaveDataManager::SaveDataInCache(SaveKey::SAVE_F_DATA, resting);
+        ResetData();
+        return ReadData();
+    }
+    lastActivityDateString = festival;
+    progress = {};
+    SaveData();
 }
 
 bool FestivalRecord::IsRunning() { return IsInSpringFestival() && TimeDataManager::NowTime() < endTime; }
@@ -57,7 +73,7 @@ bool FestivalRecord::IsInSpringFestival() {
 void FestivalRecord::ReadData() {
     if (yetRead && TimeDataManager::IsSameDay(currentTime)) return;
     yetRead = true;
-    currentTime = TimeDataManager::DateToKeep();
+    currentTime = ServerMoment::Now();
     std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_F_DATA);
     if (text.empty()) {
         progress = {};
@@ -85,15 +101,10 @@ void FestivalRecord::SaveData() {
              ","));
 }
 
-void FestivalRecord::InitBaseData() {
-    progress = {};
-    SaveData();
-}
-
 List<bool> FestivalRecord::GetIsGotAward() { return Flags(Loaded().charge_isGotAward); }
 int FestivalRecord::GetTotalPay() { return Loaded().charge_totalPay; }
 int FestivalRecord::GetChargeCount() { return Loaded().conCharge_chargeCount; }
-DateTime FestivalRecord::GetChargeDate() { return Loaded().conCharge_chargeDate; }
+ServerMoment FestivalRecord::GetChargeDate() { return Loaded().conCharge_chargeDate; }
 List<bool> FestivalRecord::GetConChargeGot() { return Flags(Loaded().conCharge_isGet); }
 int FestivalRecord::GetRotaryCount() { return Loaded().diamondRotary_rotaryCount; }
 int FestivalRecord::GetTenTimes() { return Loaded().openBox_tenTime; }
@@ -110,7 +121,7 @@ void FestivalRecord::SetTotalPay(int totalPay) {
 
 void FestivalRecord::SetChargeInfo(int chargeCount) {
     Loaded().conCharge_chargeCount = chargeCount;
-    progress.conCharge_chargeDate = TimeDataManager::DateToKeep();
+    progress.conCharge_chargeDate = ServerMoment::Now();
     SaveData();
 }
 

@@ -1,6 +1,6 @@
 // When the festival runs, and how far the player has come in it. A new festival starts from nothing.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "shell/base/KeptMoment.h"
 
 class FestivalRecord {
 public:
@@ -24,7 +24,7 @@ public:
     static void SetTotalPay(int totalPay);
     /// The index of the last day with a payment; -1 before the first.
     static int GetChargeCount();
-    static DateTime GetChargeDate();
+    static ServerMoment GetChargeDate();
     static void SetChargeInfo(int chargeCount);
     static List<bool> GetConChargeGot();
     static void SetConChargeGot(int index);
@@ -40,8 +40,8 @@ public:
 
 private:
     static void SaveData();
-    static void InitBaseData();
+    static void Begin(const std::string& festival);
     inline static std::string lastActivityDateString;  ///< the festival that the progress belongs to
     inline static bool yetRead = false;
-    inline static DateTime currentTime;
+    inline static ServerMoment currentTime;
 };

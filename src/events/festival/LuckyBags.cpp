@@ -3,7 +3,6 @@
 #include "events/festival/FestivalRecord.h"
 #include "items/GiftDataManager.h"
 #include "save/MPlayerPrefs.h"
-#include "save/base/RecordReader.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
@@ -12,9 +11,9 @@ static constexpr int kDailyPoints = 4, kNormalCost = 3, kSpecialCost = 10;
 
 void LuckyBags::DailyAddBless() {
     if (!FestivalRecord::IsInSpringFestival()) return;
-    const DateTime SaveBlessTime = RecordReader::DateOf(MPlayerPrefs::GetString(Auto_Add_Bless));
+    const ServerMoment SaveBlessTime = ServerMoment::Of(MPlayerPrefs::GetString(Auto_Add_Bless));
     if (TimeDataManager::IsSameDay(SaveBlessTime)) return;
-    MPlayerPrefs::SetString(Auto_Add_Bless, DateTimeText(TimeDataManager::DateToKeep()));
+    MPlayerPrefs::SetString(Auto_Add_Bless, DateTimeText(ServerMoment::Now()));
     UIGameManager::AddAllData(IdOf(kLuck), kDailyPoints, OUTPUTTYPE::NotSent, 1, true);
 }
 

@@ -22,7 +22,7 @@ bool SevenDaySignIn::HaveRemainSignInAward() {
 }
 
 bool SevenDaySignIn::CheckCanGetAward() {
-    return HaveRemainSignInAward() && !TimeDataManager::IsTodayOfYear(WelfareRecord::GetSevenDayDate());
+    return HaveRemainSignInAward() && !WelfareRecord::GetSevenDayDate().IsTodayOfYear();
 }
 
 bool SevenDaySignIn::SetAward(int ID) {
@@ -42,21 +42,22 @@ bool SevenDaySignIn::SetAward(int ID) {
 void SevenDaySignIn::Claim() {
     if (!CheckCanGetAward()) return;
     const int GetNum = WelfareRecord::GetSevenDayNum() + 1;
-    WelfareRecord::SetSevenDayData(GetNum, TimeDataManager::DateToKeep());
+    WelfareRecord::SetSevenDayData(GetNum, ServerMoment::Now());
     SetAward(GetNum);
 }
 
 // ---- The month
 
 bool MonthSignIn::IsNewMonth() {
-    return WelfareRecord::GetMonthLastMonth() != TimeDataManager::NowTime().shown.Month();
+    return WelfareRecord::GetMonthLastMonth() != TimeDataManager::NowTime().shown.Month() &&
+           !WelfareRecord::GetMonthDate().IsToday();  // a clock may go back over midnight
 }
 
 int MonthSignIn::ClaimsThisMonth() { return IsNewMonth() ? 0 : WelfareRecord::GetMonthGetNum(); }
 
 bool MonthSignIn::CheakCanGetAward() {
-    return IsNewMonth() || (WelfareRecord::GetMonthGetNum() < MaxDay &&
-                            !TimeDataManager::IsTodayOfYear(WelfareRecord::GetMonthDate()));
+    return IsNewMonth() ||
+           (WelfareRecord::GetMonthGetNum() < MaxDay && !WelfareRecord::GetMonthDate().IsTodayOfYear());
 }
 
 bool MonthSignIn::isVipDouble() {
@@ -74,8 +75,8 @@ Deal MonthSignIn::Award() {
     if (isVipDouble()) claim = Deals::Times(claim, 2);
     claim.limit = {[] { return CheakCanGetAward(); },
                    [gotNum] {
-                       const DateTime now = TimeDataManager::DateToKeep();
-                       WelfareRecord::SetMonthSignData(gotNum + 1, now, now.Month());
+                       WelfareRecord::SetMonthSignData(gotNum + 1, ServerMoment::Now(),
+                                                       ServerClock::Now().Month());
                    }};
     claim.source = OUTPUTTYPE::GameEvent;
     return claim;

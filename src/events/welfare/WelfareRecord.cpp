@@ -13,14 +13,14 @@ namespace {
 /// In the order of the save text.
 struct Claims {
     int sevenDaySign_getNum = -1;
-    DateTime sevenDaySign_getDate;
+    ServerMoment sevenDaySign_getDate;
     int monthSign_getNum = 0;
-    DateTime monthSign_getDate;
+    ServerMoment monthSign_getDate;
     int monthSign_getMonth = 0;
-    DateTime online_currentDate;
+    ServerMoment online_currentDate;
     int online_lastGotId = -1;
     float online_totalTime = 0;
-    DateTime dayWelfare_currentDate;
+    ServerMoment dayWelfare_currentDate;
     int dayWelfare_noonState = 0, dayWelfare_nightState = 0;
 } claims;
 
@@ -33,16 +33,16 @@ Claims Parse(const std::string& text) {
 // The two sign-ins as versions before the record kept them.
 struct SevenDays {
     static int GetOldNum() { return MPlayerPrefs::GetInt(WelfareRecord::kOldSignKey, -1); }
-    static DateTime GetOldDate() {
-        return RecordReader::DateOf(MPlayerPrefs::GetString(WelfareRecord::kOldSignDateKey));
+    static ServerMoment GetOldDate() {
+        return ServerMoment::Of(MPlayerPrefs::GetString(WelfareRecord::kOldSignDateKey));
     }
 };
 struct Monthly {
     static int GetOldNum() {
         return LPlayerUtils::GetInt(LPlayerUtils::GetSavedImei() + "saveSignInTwentyOneDay", 0);
     }
-    static DateTime GetOldDate() {
-        return RecordReader::DateOf(MPlayerPrefs::GetString("saveSignInTwentyOneLastDay"));
+    static ServerMoment GetOldDate() {
+        return ServerMoment::Of(MPlayerPrefs::GetString("saveSignInTwentyOneLastDay"));
     }
     static int GetOldMonth() { return MPlayerPrefs::GetInt("saveSignInTwentyOneLastMonth", 0); }
 };
@@ -92,9 +92,9 @@ void WelfareRecord::SaveData() {
 }
 
 int WelfareRecord::GetSevenDayNum() { return Loaded().sevenDaySign_getNum; }
-DateTime WelfareRecord::GetSevenDayDate() { return Loaded().sevenDaySign_getDate; }
+ServerMoment WelfareRecord::GetSevenDayDate() { return Loaded().sevenDaySign_getDate; }
 
-void WelfareRecord::SetSevenDayData(int getNum, DateTime getDate) {
+void WelfareRecord::SetSevenDayData(int getNum, ServerMoment getDate) {
     ReadData();
     claims.sevenDaySign_getNum = getNum;
     claims.sevenDaySign_getDate = getDate;
@@ -102,10 +102,10 @@ void WelfareRecord::SetSevenDayData(int getNum, DateTime getDate) {
 }
 
 int WelfareRecord::GetMonthGetNum() { return Loaded().monthSign_getNum; }
-DateTime WelfareRecord::GetMonthDate() { return Loaded().monthSign_getDate; }
+ServerMoment WelfareRecord::GetMonthDate() { return Loaded().monthSign_getDate; }
 int WelfareRecord::GetMonthLastMonth() { return Loaded().monthSign_getMonth; }
 
-void WelfareRecord::SetMonthSignData(int getNum, DateTime getDate, int month) {
+void WelfareRecord::SetMonthSignData(int getNum, ServerMoment getDate, int month) {
     ReadData();
     claims.monthSign_getNum = getNum;
     claims.monthSign_getDate = getDate;
@@ -114,35 +114,33 @@ void WelfareRecord::SetMonthSignData(int getNum, DateTime getDate, int month) {
 }
 
 int WelfareRecord::GetOnlineGotId() {
-    return TimeDataManager::IsTodayOfYear(Loaded().online_currentDate) ? claims.online_lastGotId : -1;
+    return Loaded().online_currentDate.IsTodayOfYear() ? claims.online_lastGotId : -1;
 }
 
 float WelfareRecord::GetOnlineTotalTime() {
-    return TimeDataManager::IsTodayOfYear(Loaded().online_currentDate) ? claims.online_totalTime : 0;
+    return Loaded().online_currentDate.IsTodayOfYear() ? claims.online_totalTime : 0;
 }
 
 void WelfareRecord::SetOnlineData(int gotId, float totalTime) {
     ReadData();
-    claims.online_currentDate = TimeDataManager::DateToKeep();
+    claims.online_currentDate.BeginToday();
     claims.online_lastGotId = gotId;
     claims.online_totalTime = totalTime;
     SaveData();
 }
 
 int WelfareRecord::GetNoonState() {
-    return TimeDataManager::IsTodayOfYear(Loaded().dayWelfare_currentDate) &&
-           claims.dayWelfare_noonState == 1;
+    return Loaded().dayWelfare_currentDate.IsTodayOfYear() && claims.dayWelfare_noonState == 1;
 }
 
 int WelfareRecord::GetNightState() {
-    return TimeDataManager::IsTodayOfYear(Loaded().dayWelfare_currentDate) &&
-           claims.dayWelfare_nightState == 1;
+    return Loaded().dayWelfare_currentDate.IsTodayOfYear() && claims.dayWelfare_nightState == 1;
 }
 
 void WelfareRecord::SetDayWelfareData(bool noon) {
     int noonState = noon ? 1 : GetNoonState(), nightState = noon ? GetNightState() : 1;
     claims.dayWelfare_noonState = noonState;
     claims.dayWelfare_nightState = nightState;
-    claims.dayWelfare_currentDate = TimeDataManager::DateToKeep();
+    claims.dayWelfare_currentDate.BeginToday();
     SaveData();
 }

@@ -1,6 +1,6 @@
 // What the player has claimed of the sign-ins and the daily gifts, and when the hero events run.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "shell/base/KeptMoment.h"
 
 class WelfareRecord {
 public:
@@ -16,14 +16,14 @@ public:
 
     /// The index of the last reward claimed; -1 before the first.
     static int GetSevenDayNum();
-    static DateTime GetSevenDayDate();
-    static void SetSevenDayData(int getNum, DateTime getDate);
+    static ServerMoment GetSevenDayDate();
+    static void SetSevenDayData(int getNum, ServerMoment getDate);
 
     /// Claims in the month GetMonthLastMonth.
     static int GetMonthGetNum();
-    static DateTime GetMonthDate();
+    static ServerMoment GetMonthDate();
     static int GetMonthLastMonth();
-    static void SetMonthSignData(int getNum, DateTime getDate, int month);
+    static void SetMonthSignData(int getNum, ServerMoment getDate, int month);
 
     // What follows is today's: what was claimed on another day reads as not claimed.
     /// The last tier claimed; -1 before the first.

@@ -112,7 +112,7 @@ void AirportPanelManager::BtnOfStartMission() {
         if (std::ranges::max(currentSelectHeroPosList) == kEmpty)
             return UIGameManager::CreatTips("Please select the hero you want to play!");
         Mission() = {InProgress, CalculateProb(currentSelectHeroPosList, beselectMissionID),
-                     currentSelectHeroIDList(), TimeDataManager::DateToKeep()};
+                     currentSelectHeroIDList(), ServerMoment::Now()};
         SaveMissionStateData();
     } else if (auto outcome = Claim(beselectMissionID)) {
         AirportMissionComplete::OnShow(*outcome);

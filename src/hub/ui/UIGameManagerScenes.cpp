@@ -66,7 +66,7 @@ void UIGameManager::StartLoadingPanel(Callback<> action) {
 
 /// `scene` none: that of the battle before.
 void UIGameManager::LoadBattle(const std::optional<std::string>& scene, bool recordPanel) {
-    BattleOrder::Top.day = TimeDataManager::DateToKeep();
+    BattleOrder::Top.day = ServerMoment::Now();
     StartLoadingPanel(Weak(this, [=, this] {
         if (scene) EnterLoadingManager::SceneName = *scene;
         EnterLoadingManager::recordPanel = recordPanel;

@@ -27,14 +27,14 @@ void GiftBoxSales::ReadData() {
     if (text.empty()) {
         buyTotalNum = SaveDataManager::ReadData<List<int>>("saveBuyPromotionGiftNum");
         buyDailyNumList = SaveDataManager::ReadData<List<int>>("saveBuyDailyPromotionGiftNum");
-        currentDate = TimeDataManager::DateToKeep();
+        currentDate = ServerMoment::Now();
     } else {
         List<std::string> parts = Split(text, ',');
         parts.resize(3);
         buyTotalNum = ReadCounts(parts[1]);
-        const bool today = ParseDateTime(parts[0], currentDate) && TimeDataManager::IsSameDay(currentDate);
+        const bool today = currentDate.Read(parts[0]) && currentDate.IsToday();
         buyDailyNumList = today ? ReadCounts(parts[2]) : List<int>{};
-        if (!today) currentDate = TimeDataManager::DateToKeep();
+        if (!today) currentDate = ServerMoment::Now();
     }
     for (List<int>* counts : {&buyTotalNum, &buyDailyNumList})
         counts->resize(std::max(counts->Count(), MaxShopCount));

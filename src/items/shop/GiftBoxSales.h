@@ -4,6 +4,7 @@
 #include "items/Deal.h"
 #include "items/rows/GiftBoxData.h"
 #include "items/rows/ShopData.h"
+#include "shell/base/KeptMoment.h"
 
 class GiftBoxSales {
 public:
@@ -29,6 +30,6 @@ private:
     static void Count(int i);
     inline static List<Shared<ShopData>> shopDataList;
     inline static int MaxShopCount = 0;
-    inline static DateTime currentDate;
+    inline static ServerMoment currentDate;
     inline static bool yetRead = false;
 };

@@ -35,7 +35,7 @@ void LimitedGoods::ReadData() {
     const std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_COMM_DATA);
     const List<std::string> parts = Split(text, ';');
     if (parts.Count() >= 4) ReadCounts(parts[3], totalBuyNum);
-    const bool whole = parts.Count() >= 4 && ParseDateTime(parts[0], currentDate);
+    const bool whole = parts.Count() >= 4 && currentDate.Read(parts[0]);
     if (!whole && !text.empty()) Log::Error("the record of the limited goods is damaged: " + text);
     if (!whole || !TimeDataManager::IsSameDay(currentDate)) return StartDay();
 
@@ -52,7 +52,7 @@ void LimitedGoods::StartDay() {
     LimitedGoodDataList = ShopDataManager::getShopList(ShopId::LimitedGoods);
     for (int k = 0; k < std::min(kDrawnSlots, LimitedGoodDataList.Count()); k++)
         LimitedGoodDataList[k] = ShopDataManager::RefreshShopData(ShopId::LimitedGoods, k + 1);
-    currentDate = TimeDataManager::DateToKeep();
+    currentDate = ServerMoment::Now();
     dayBuyNum.Clear();
     for (auto& row : LimitedGoodDataList)
         if (row->GoodsID != 0) dayBuyNum[row->GoodsID] = 0;

@@ -1,7 +1,7 @@
 // Today's offers of the limited-goods shop, and how often each good was bought.
 #pragma once
 #include "items/rows/ShopData.h"
-#include "shell/base/Prelude.h"
+#include "shell/base/KeptMoment.h"
 
 class LimitedGoods {
 public:
@@ -23,6 +23,6 @@ public:
 private:
     static int LeftOf(const ShopData& data);
     static void StartDay();
-    inline static DateTime currentDate;
+    inline static ServerMoment currentDate;
     inline static bool yetRead = false;
 };

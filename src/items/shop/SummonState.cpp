@@ -40,19 +40,19 @@ void SummonState::ReadData() {
     const std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_CALL_DATA);
     const List<std::string> parts = Split(text, '_');
     lastSFreeDate = {};
-    if (parts.Count() >= 5 && ParseDateTime(parts[2], lastSFreeDate) &&
-        ParseDateTime(parts[0], currentDate) && ParseInt(parts[1], freeToday) &&
-        ParseInt(parts[3], normalNum)) {
+    const bool whole = parts.Count() >= 5 && lastSFreeDate.Read(parts[2]) && currentDate.Read(parts[0]) &&
+                       ParseInt(parts[1], freeToday) && ParseInt(parts[3], normalNum);
+    if (!whole && !text.empty()) Log::Error("the summon record is damaged and starts anew: " + text);
+    if (!whole || !currentDate.IsToday()) {
+        currentDate = ServerMoment::Now();
+        freeToday = kStillFree;
+        normalNum = 0;
+        tenCallNum = "0|0";
+    } else {
         tenCallNum = parts[4];
-        if (TimeDataManager::IsSameDay(currentDate)) return ReadTodayTenCall();
-    } else if (!text.empty()) {
-        Log::Error("the summon record is damaged and starts anew: " + text);
     }
-    currentDate = TimeDataManager::DateToKeep();
-    freeToday = kStillFree;
-    normalNum = 0;
-    tenCallNum = "0|0";
     ReadTodayTenCall();
+    if (lastSFreeDate.Settle()) SaveData();
 }
 
 void SummonState::SaveData() {
@@ -71,7 +71,7 @@ bool SummonState::FreeSummonsAreOpen() {
 bool SummonState::HaveFreeCall() { return freeToday == kStillFree && FreeSummonsAreOpen(); }
 
 bool SummonState::HaveSuperFree() {
-    return WeekStart(lastSFreeDate) != WeekStart(TimeDataManager::DateToKeep()) && FreeSummonsAreOpen();
+    return WeekStart(lastSFreeDate.When()) != WeekStart(ServerClock::Now()) && FreeSummonsAreOpen();
 }
 
 bool SummonState::CanShowRedpoint() {
@@ -85,7 +85,7 @@ void SummonState::RecordFreeCall() {
 }
 
 void SummonState::SaveSuperFreeWeek() {
-    lastSFreeDate = TimeDataManager::DateToKeep();
+    lastSFreeDate = ServerMoment::Now();
     SaveData();
 }
 

@@ -1,7 +1,7 @@
 // The summon chests: what is free, how many were paid today, and what a summon gives.
 #pragma once
 #include "items/Deal.h"
-#include "shell/base/Prelude.h"
+#include "shell/base/KeptMoment.h"
 
 /// Rows of the gift table.
 enum class GALAXY_TYPE { Once = 4011, Ten = 4012, SuperOnce = 4013, SuperTen = 4014 };
@@ -12,10 +12,10 @@ class SummonState {
 public:
     static constexpr int kDailyLimit = 50;
 
-    inline static DateTime currentDate;    ///< the day that the counts belong to
-    inline static int freeToday = 0;       ///< -1 while today's free summon is still to be taken
-    inline static DateTime lastSFreeDate;  ///< of the last free super summon
-    inline static int normalNum = 0;       ///< paid summons today; ten at once count 1
+    inline static ServerMoment currentDate;    ///< the day that the counts belong to
+    inline static int freeToday = 0;           ///< -1 while today's free summon is still to be taken
+    inline static ServerMoment lastSFreeDate;  ///< of the last free super summon
+    inline static int normalNum = 0;           ///< paid summons today; ten at once count 1
 
     static void ReadData();
     static void SaveData();

@@ -12,8 +12,6 @@ float RecordReader::Float(int field, float otherwise) const {
     return ParseFloat(Text(field), value) && std::isfinite(value) ? value : otherwise;
 }
 
-DateTime RecordReader::Date(int field, DateTime otherwise) const { return DateOf(Text(field), otherwise); }
-
 List<int> RecordReader::Ints(int field, char separator, List<int> otherwise) const {
     return IntsOf(Text(field), separator, std::move(otherwise));
 }
@@ -21,10 +19,5 @@ List<int> RecordReader::Ints(int field, char separator, List<int> otherwise) con
 List<int> RecordReader::IntsOf(std::string_view text, char separator, List<int> otherwise) {
     RecordReader list(text, separator);
     for (int i = 0; i < otherwise.Count(); i++) otherwise[i] = list.Int(i, otherwise[i]);
-    return otherwise;
-}
-
-DateTime RecordReader::DateOf(std::string_view text, DateTime otherwise) {
-    ParseDateTime(text, otherwise);
     return otherwise;
 }

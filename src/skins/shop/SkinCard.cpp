@@ -1,11 +1,13 @@
 #include "skins/shop/SkinCard.h"
 
 #include "items/Deals.h"
+#include "items/PaidDays.h"
 #include "recharge/Offers.h"
 #include "save/MPlayerPrefs.h"
-#include "shell/TimeDataManager.h"
+#include "shell/base/KeptMoment.h"
 
 static constexpr int kDaysToTheEnd = 31;
+static const PaidDays kPurchases("bsb");
 
 Deal SkinCard::Offer() {
     Deal deal = Offers::Paid(AllItems::SkinMonthCard, {{AllItems::Diamond, kDiamonds, 1}});
@@ -16,28 +18,28 @@ Deal SkinCard::Offer() {
 Deal SkinCard::FragmentsOfToday(int fragment) {
     Deal claim;
     claim.goods = {{fragment, kFragmentsADay, 1}};
-    claim.limit = {[] { return buyDate ? 1 - todayGot : 0; }, [] { todayGot = 1; }};
+    claim.limit = {[] { return Runs() ? 1 - todayGot : 0; }, [] { todayGot = 1; }};
     claim.source = OUTPUTTYPE::NotSent;
     return claim;
 }
 
 void SkinCard::PaySuccess() { ShowReceived(Deals::Deliver(Offer())); }
 
+bool SkinCard::Runs() { return buyDate && ServerClock::Now() < buyDate->AddDays(kDaysToTheEnd); }
+
 void SkinCard::SaveSkinMCard() {
-    buyDate = ReadBuyDate();  // a late order comes before the shop was opened
-    EndIfOver();
-    if (!buyDate) todayGot = 0;
-    buyDate = buyDate ? buyDate->AddDays(kDaysToTheEnd) : TimeDataManager::DateToKeep().Date();
+    ReadCard();  // a late order comes before the shop was opened
+    const DateTime end = buyDate ? buyDate->AddDays(kDaysToTheEnd) : DateTime();
+    if (!Runs()) todayGot = 0;
+    buyDate = Runs() ? end : ServerClock::Now().Date();
+    kPurchases.Bought(end, buyDate->AddDays(kDaysToTheEnd));
     SaveBuy();
 }
 
-void SkinCard::EndIfOver() {
-    if (!buyDate || (TimeDataManager::DateToKeep() - *buyDate).Days() < kDaysToTheEnd) return;
-    buyDate.reset();
-    SaveBuy();
+void SkinCard::ReadCard() {
+    buyDate = ReadBuyDate();
+    if (buyDate) buyDate = kPurchases.EndOf(buyDate->AddDays(kDaysToTheEnd)).AddDays(-kDaysToTheEnd);
 }
-
-void SkinCard::ClearData() { EndIfOver(); }
 
 void SkinCard::ReadOldData() { ReadBuyDate(); }
 

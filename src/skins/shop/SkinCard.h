@@ -10,8 +10,10 @@ public:
     static constexpr const char* SAVE_BUY_DATE = "bsd";
     static constexpr int kRowType = 1;  ///< of the month card table
     static constexpr int kDiamonds = 300, kFragmentsADay = 40;
-    /// None: no card runs. A second one moves it on, so that it may lie ahead.
+    /// None: never bought. A second card moves it on, so that it may lie ahead. It stays when the card has
+    /// ended: by a wrong date that only rests.
     inline static std::optional<DateTime> buyDate;
+    static bool Runs();
     inline static DailyCount todayGot{"gsd"};
 
     static Deal Offer();
@@ -22,7 +24,7 @@ public:
     /// Records it without diamonds.
     static void SaveSkinMCard();
     /// Daily reset.
-    static void ClearData();
+    static void ClearData() { ReadCard(); }
     /// Moves the values of an old install into the store's tables.
     static void ReadOldData();
 
@@ -30,5 +32,5 @@ public:
     static void SaveBuy();
 
 protected:
-    static void EndIfOver();
+    static void ReadCard();
 };

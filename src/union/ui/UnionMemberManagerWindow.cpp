@@ -35,7 +35,8 @@ constexpr const char* kDone = "Successful operation!";
 bool IsDue(DateTime loaded, bool forced) {
     constexpr double kKeptSeconds = 60;
     if (forced) return true;
-    if ((TimeDataManager::NowTime() - loaded).TotalSeconds() <= kKeptSeconds) return false;
+    const double since = (TimeDataManager::NowTime() - loaded).TotalSeconds();
+    if (since >= 0 && since <= kKeptSeconds) return false;  // below 0 the clock was wrong then
     MDebug::Log("获取服务器数据");
     return true;
 }

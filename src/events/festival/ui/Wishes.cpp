@@ -9,7 +9,6 @@
 #include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
 #include "save/MPlayerPrefs.h"
-#include "save/base/RecordReader.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
@@ -37,9 +36,8 @@ static constexpr const char* kWishPage = "节日许愿";
 
 static int ReadTotalCoins() { return ItemsManager::GetItems(kSock); }
 
-bool WishPage::HasWaited(DateTime lastWishDateTime) {
-    const double hours = (TimeDataManager::NowTime() - lastWishDateTime).TotalHours();
-    return hours >= kWaitHours || hours < 0;  // a wish of the future was made by a wrong clock
+bool WishPage::HasWaited(ServerMoment lastWishDateTime) {
+    return lastWishDateTime.Ago().TotalHours() >= kWaitHours;
 }
 
 void WishPage::OnCreated() {
@@ -59,7 +57,7 @@ void WishPage::Draw() {
 
 void WishPage::ShowCountdown() {
     if (!wishButtonMask->IsOnSelf()) return;
-    const TimeSpan since = TimeDataManager::NowTime() - LastWish();
+    const TimeSpan since = LastWish().Ago();
     remainTtimeText->SetText("Next wish countdown " + NumberText(kWaitHours - 1 - since.Hours()) + ": " +
                              NumberText(59 - since.Minutes()) + ": " + NumberText(59 - since.Seconds()));
     wishButtonMask->SetOn(since.TotalHours() < kWaitHours);
@@ -67,7 +65,7 @@ void WishPage::ShowCountdown() {
 
 void WishPage::BtnOfWish() {
     if (!canWish()) return;
-    SaveLastDateTime(TimeDataManager::DateToKeep());
+    SaveLastDateTime(ServerMoment::Now());
     Deals::Give({{kSock, 1, 1}}, OUTPUTTYPE::GameEvent);
 }
 
@@ -85,13 +83,15 @@ void WishPage::BtnOfAddSock() {
 
 // ---- At the festival
 
-DateTime NewYearWishManager::ReadLastDateTime() {
-    return RecordReader::DateOf(MPlayerPrefs::GetString(SAVE_LAST_WISH_TIME));
+ServerMoment NewYearWishManager::ReadLastDateTime() {
+    auto last = ServerMoment::Of(MPlayerPrefs::GetString(SAVE_LAST_WISH_TIME));
+    if (last.Settle()) MPlayerPrefs::SetString(SAVE_LAST_WISH_TIME, DateTimeText(last));
+    return last;
 }
 
 void NewYearWishManager::_OnEnable() { SendPageJumpManager::Instance()->SendPageJump(kWishPage); }
 
-void NewYearWishManager::SaveLastDateTime(DateTime now) {
+void NewYearWishManager::SaveLastDateTime(ServerMoment now) {
     MPlayerPrefs::SetString(SAVE_LAST_WISH_TIME, DateTimeText(now));
     SendPageJumpManager::Instance()->SendButtonLog(kWishPage, "许愿按钮");
 }
@@ -102,8 +102,10 @@ void NewYearWishManager::Exchanged(int i) {
 
 // ---- At Christmas
 
-DateTime ChristmasActivity::ReadLastDateTime() {
-    return RecordReader::DateOf(Preferences::GetText(SAVE_LAST_WISH_TIME));
+ServerMoment ChristmasActivity::ReadLastDateTime() {
+    auto last = ServerMoment::Of(Preferences::GetText(SAVE_LAST_WISH_TIME));
+    if (last.Settle()) Preferences::SetText(SAVE_LAST_WISH_TIME, DateTimeText(last));
+    return last;
 }
 
 void ChristmasActivity::Draw() {
@@ -128,6 +130,6 @@ void ChristmasActivity::OnFrame() {
     if (TimeDataManager::NowTime() < endTime) ShowCountdown();
 }
 
-void ChristmasActivity::SaveLastDateTime(DateTime now) {
+void ChristmasActivity::SaveLastDateTime(ServerMoment now) {
     Preferences::SetText(SAVE_LAST_WISH_TIME, DateTimeText(now));
 }

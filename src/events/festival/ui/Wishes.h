@@ -1,5 +1,6 @@
 // A wish every five hours brings a sock; socks are exchanged for goods.
 #pragma once
+#include "shell/base/KeptMoment.h"
 #include "shell/ui/Drawn.h"
 
 namespace engine {
@@ -24,12 +25,12 @@ public:
     void Draw() override;
 
 protected:
-    static bool HasWaited(DateTime lastWishDateTime);
+    static bool HasWaited(ServerMoment lastWishDateTime);
     void ShowCountdown();
 
-    virtual DateTime LastWish() const = 0;
+    virtual ServerMoment LastWish() const = 0;
     /// After a wish.
-    virtual void SaveLastDateTime(DateTime now) = 0;
+    virtual void SaveLastDateTime(ServerMoment now) = 0;
     virtual void Exchanged(int i) {}
 
 private:
@@ -40,12 +41,12 @@ private:
 class NewYearWishManager : public WishPage {
 public:
     static constexpr const char* SAVE_LAST_WISH_TIME = "lastwish";
-    static DateTime ReadLastDateTime();
+    static ServerMoment ReadLastDateTime();
     static bool CanShowRedpoint() { return HasWaited(ReadLastDateTime()); }
 
 protected:
-    DateTime LastWish() const override { return ReadLastDateTime(); }
-    void SaveLastDateTime(DateTime now) override;
+    ServerMoment LastWish() const override { return ReadLastDateTime(); }
+    void SaveLastDateTime(ServerMoment now) override;
     void Exchanged(int i) override;
 
 private:
@@ -60,13 +61,13 @@ public:
     inline static const DateTime endTime, closeTime;
     Ref<Label> exchangeTip;
 
-    static DateTime ReadLastDateTime();
+    static ServerMoment ReadLastDateTime();
     static bool CanShowRedpoint() { return HasWaited(ReadLastDateTime()); }
     void Draw() override;
 
 protected:
-    DateTime LastWish() const override { return ReadLastDateTime(); }
-    void SaveLastDateTime(DateTime now) override;
+    ServerMoment LastWish() const override { return ReadLastDateTime(); }
+    void SaveLastDateTime(ServerMoment now) override;
 
 private:
     /// By then the cells have written their plain counts.

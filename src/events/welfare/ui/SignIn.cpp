@@ -134,7 +134,7 @@ void SignInTwentyOneDay::FillCells() {
 
 void SignInTwentyOneDay::Draw() {
     const int gotNum = ClaimsThisMonth();
-    const bool full = gotNum >= MaxDay, done = TimeDataManager::IsTodayOfYear(WelfareRecord::GetMonthDate());
+    const bool full = gotNum >= MaxDay, done = WelfareRecord::GetMonthDate().IsTodayOfYear();
     for (int i = 0; i < MaxDay; i++) signItemList[i]->yetGot->SetOn(i < gotNum);
 
     if (!full) normalEffect->SetParent(signItemList[gotNum]->self.Get(), false);
@@ -195,8 +195,8 @@ void SignInAwardManager::OnFrame() {
 // ---- The window of older versions
 
 void SignInSevenDayManager::Draw() {
-    signedToday =
-        Preferences::GetText(WelfareRecord::kOldSignDateKey) == DateText(TimeDataManager::DateToKeep());
+    ServerMoment signedOn;
+    signedToday = signedOn.Read(Preferences::GetText(WelfareRecord::kOldSignDateKey)) && signedOn.IsToday();
     const int last = std::clamp(Preferences::GetInt(WelfareRecord::kOldSignKey, -1), -1, kLastDay);
     GetNum = signedToday ? last : last + 1;
     GetButton->SetOn(!signedToday && GetNum <= kLastDay);
@@ -211,7 +211,7 @@ void SignInSevenDayManager::Draw() {
 void SignInSevenDayManager::BtnGet() {
     if (GetNum > kLastDay || signedToday) return;
     Preferences::SetInt(WelfareRecord::kOldSignKey, GetNum);
-    Preferences::SetText(WelfareRecord::kOldSignDateKey, DateText(TimeDataManager::DateToKeep()));
+    Preferences::SetText(WelfareRecord::kOldSignDateKey, DateText(ServerMoment::Now()));
     const bool newHero = SignInSevenDay::SetAward(GetNum);
     if (!newHero) return;
     ShownHero::arriving = RoleDataManager::Instance()->FindRoleInRolelist(IdOf(SevenDaySignIn::kHero));

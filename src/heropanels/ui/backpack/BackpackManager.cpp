@@ -57,8 +57,6 @@ void BackpackManager::_Awake() {
 }
 
 void BackpackManager::_OnEnable() {
-    GetQuorlenRemainTimes();
-    if (QuorlenRemainTimes < 1) GiftDataManager::Instance()->RemoveQuorlenBox();
     IsGetInOrExit = true;
     ButtonLabel->Child(0)->Get<Toggle>()->SetOn(true);
 }

@@ -59,8 +59,7 @@ void SkinShopMonthCard::OnCreated() {
     for (const auto& row : DataManager::Instance()->GetMonthCardDataByType(kRowType))
         if (row->Quality == SkinRarities::Legend) showPool.push_back(row);
     itemList = MakeCells(showPool, *itemCell, itemParent, Weak(this, [this](int i) { SelectItem(i); }));
-    buyDate = ReadBuyDate();
-    EndIfOver();
+    ReadCard();
     if (std::string price = PayManager::PriceText(AllItems::SkinMonthCard, 1); !price.empty())
         priceText->text = price;
 }
@@ -75,15 +74,15 @@ void SkinShopMonthCard::Draw() {
     Frame(itemList[selected_], selectBox);
     skinInfo->text = skin->RoleName + "\n<color=#27E3E4><size=25>" + skin->BackIcon + "</size></color>";
     HeroViews::ShowModel(modelParent, *skin);
-    buyButton->SetOn(!buyDate);
-    getButton->SetOn(buyDate && todayGot != 1);
-    yetGet->SetOn(buyDate && todayGot == 1);
-    HeroViews::Show(remainTime, buyDate.has_value());
+    buyButton->SetOn(!Runs());
+    getButton->SetOn(Runs() && todayGot != 1);
+    yetGet->SetOn(Runs() && todayGot == 1);
+    HeroViews::Show(remainTime, Runs());
 }
 
 void SkinShopMonthCard::OnFrame() {
     constexpr int kDaysShown = 30;
-    if (!buyDate) return;
+    if (!Runs()) return;
     TimeSpan rest = buyDate->AddDays(kDaysShown).AddSeconds(-1) - TimeDataManager::NowTime();
     if (rest.ticks < 0) rest = rest + TimeSpan::FromSeconds(24 * 3600);  // the last two days count as one
     remainTime->text = NumberText(rest.Days()) + " days " + NumberText(rest.Hours()) + "hour " +
