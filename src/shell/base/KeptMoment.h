@@ -50,8 +50,9 @@ public:
     friend std::string DateTimeText(KeptMoment moment) { return engine::DateTimeText(moment.at_); }
     friend bool operator==(KeptMoment, KeptMoment) = default;
 
-private:
     bool LiesAhead() const { return Clock::Now() != DateTime() && at_ > Clock::Now(); }
+
+private:
     DateTime at_;
 };
 
