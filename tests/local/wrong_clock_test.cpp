@@ -63,19 +63,20 @@ protected:
     }
     bool JoinGuild() { return Ask("intentJoinAlliance", {kGuild, 5, 100})["status"].Int() == 1; }
 
-    /// What comes in from the day `from` on, when the player comes at these times.
-    std::string Income(const std::string& folder, const std::vector<DateTime>& visits, DateTime from) {
+    /// What comes in when the player comes at these times, but for the first `uncounted`.
+    std::string Income(const std::string& folder, const std::vector<DateTime>& visits, size_t uncounted = 0) {
         Files::SetDataFolder(data + "/" + folder);
         Files::MakeFolder(data + "/" + folder);
         std::string mail;
         int diamonds = 0;
-        for (const DateTime visit : visits) {
+        for (size_t i = 0; i < visits.size(); i++) {
+            const DateTime visit = visits[i];
             At(visit);
             if (visit == Day(0)) JoinGuild();
             const std::string claimed = ClaimMail();
             // What was left for the next day is still there then.
             const int shares = visit >= Day(0) && visit.Date() != Day(9).Date() ? OpenPackets() : 0;
-            if (visit < from || visit > Day(100)) continue;
+            if (i < uncounted) continue;
             mail += claimed;
             diamonds += shares;
         }
@@ -101,34 +102,49 @@ std::vector<DateTime> Then(std::vector<DateTime> visits, const std::vector<DateT
 
 TEST_F(WrongClock, AfterOneVisitTheSameComesInAsWithoutIt) {
     const std::vector<DateTime> before = EachDay(0, 10), after = EachDay(10, 25);
-    const std::string sound = Income("sound", Then(before, after), Day(10));
+    const std::string sound = Income("sound", Then(before, after), 10);
     EXPECT_NE(sound.find("supplies"), sound.npos);
     EXPECT_EQ(sound.find(" 0 diamonds"), sound.npos);
-    EXPECT_EQ(Income("ahead", Then(Then(before, {Day(9 + 365)}), after), Day(10)), sound);
-    EXPECT_EQ(Income("stopped", Then(Then(before, {DateTime(1970, 1, 1, 3)}), after), Day(10)), sound);
+    for (const DateTime wrong : {Day(9 + 365), DateTime(1970, 1, 1, 3)})
+        EXPECT_EQ(Income(DateText(wrong).substr(0, 4), Then(Then(before, {wrong}), after), 11), sound);
+}
 
-    const std::string all = Income("all", EachDay(0, 15), Day(0));
-    const DateTime night = Day(10).Date().AddSeconds(3 * 3600);
-    EXPECT_EQ(
-        Income("west", Then(Then(before, {night, night.AddSeconds(-6 * 3600)}), EachDay(10, 15)), Day(0)),
-        all);
-    EXPECT_EQ(
-        Income("west at first", Then({night.AddDays(-10), night.AddDays(-10.25)}, EachDay(0, 15)), Day(-2)),
-        all);
+TEST_F(WrongClock, AFlightBackOverMidnightBringsNothingTwice) {
+    const std::string sound = Income("sound", EachDay(0, 15));
+    for (int day : {0, 5, 10}) {
+        const DateTime night = Day(day).Date().AddSeconds(3 * 3600);
+        const std::vector<DateTime> flight{night, night.AddSeconds(-6 * 3600)};
+        EXPECT_EQ(Income(NumberText(day), Then(Then(EachDay(0, day), flight), EachDay(day, 15))), sound)
+            << day;
+    }
 }
 
 TEST_F(WrongClock, AFirstStartOnAWrongDateIsAFirstDay) {
-    const std::string sound = Income("sound", EachDay(0, 15), DateTime());
+    const std::string sound = Income("sound", EachDay(0, 15));
     for (const DateTime first : {DateTime(1970, 1, 1, 3), Day(365)})
-        EXPECT_EQ(Income(DateTimeText(first).substr(0, 4), Then({first}, EachDay(0, 15)), DateTime()), sound);
+        EXPECT_EQ(Income(DateText(first).substr(0, 4), Then({first}, EachDay(0, 15))), sound);
 }
 
 TEST_F(WrongClock, MoneyOfAWrongDateIsMadeUpFor) {
     EXPECT_EQ(At(Day(0)).MoneyLeft(), 5);
+    ClaimMail();
     EXPECT_EQ(At(Day(365)).MoneyLeft(), 25);
     EXPECT_TRUE(service->Pay(19.99f));
     for (auto [day, dollars] : {std::pair{1, 0.0}, {14, 0.0}, {21, 0.01}, {28, 5.01}})
         EXPECT_NEAR(At(Day(day)).MoneyLeft().value(), dollars, 0.001) << day;
+}
+
+TEST_F(WrongClock, ThePlayersOwnPacketIsThereUntilItIsOpened) {
+    constexpr int kShare = 5;
+    At(Day(0));
+    EXPECT_TRUE(JoinGuild());
+    OpenPackets();
+    EXPECT_TRUE(At(Day(365)).Pay(4.99f));
+    Packets();
+    ClaimMail();
+    At(Day(0.1));
+    EXPECT_EQ(OpenPackets(), kShare);
+    EXPECT_EQ(OpenPackets(), 0);
 }
 
 TEST_F(WrongClock, WhoLeftAGuildOnAWrongDateWaitsOneDay) {
