@@ -3,16 +3,17 @@
 #include "items/DailyCount.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/TimeDataManager.h"
+#include "shell/base/KeptMoment.h"
 
 static constexpr const char* SAVE_QRL_REMAIN_TIMES = "lj35f1d2sa1fa";
 static const DailyKey SAVE_QRL_TODAY_OPEN("todfa52aa12d");
 static constexpr int kDays = 100;
 
 void DailyBox::GetQuorlenRemainTimes() {
-    const DateTime now = TimeDataManager::DateToKeep();
-    DateTime start = now;  // also when the stored date is damaged: the box was paid for
-    ParseDateTime(MPlayerPrefs::GetString(SAVE_QRL_REMAIN_TIMES), start);
-    QuorlenRemainTimes = kDays - (now.Date() - start).Days();
+    // A damaged date counts as now, too: the box was paid for.
+    auto bought = ServerMoment::Of(MPlayerPrefs::GetString(SAVE_QRL_REMAIN_TIMES), ServerMoment::Now());
+    if (bought.Settle()) MPlayerPrefs::SetString(SAVE_QRL_REMAIN_TIMES, DateText(bought));
+    QuorlenRemainTimes = kDays - bought.Ago().Days();
 }
 
 void DailyBox::GetQuorlenTodayOpen() {
@@ -29,7 +30,7 @@ std::string DailyBox::TimeToOpen() {
 }
 
 void DailyBox::SaveQuorlenRemianTimes() {
-    MPlayerPrefs::SetString(SAVE_QRL_REMAIN_TIMES, DateText(TimeDataManager::DateToKeep()));
+    MPlayerPrefs::SetString(SAVE_QRL_REMAIN_TIMES, DateText(ServerMoment::Now()));
 }
 
 void DailyBox::ReadOldData() {

@@ -18,29 +18,28 @@ static constexpr const char* kFirstDrawLevel = "20";
 void PrisonMissions::ReadData() {
     std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_WPD_DATA);
     Rows<MapData> stored;
-    DateTime drawn;
+    ServerMoment drawn;
     bool found = Read("prison", text, [&] {
         List<std::string> fields = Fields(text, ',', 2);
-        drawn = Date(fields[1]);
+        drawn = ServerMoment(Date(fields[1]));
         for (int id : Numbers(fields[0], kMissions)) {
             stored.push_back(MapDataManager::getMapData(id));
             if (!stored.back() || id < MinMapNum || id > MaxMapNum)
                 throw FormatError("no stage of the prison");
         }
     });
-    currentTime = TimeDataManager::NotAhead(drawn);
+    const bool wasAhead = drawn.Settle();
+    currentTime = drawn;
     if (!found || SecondsLeft() < 0) return DrawLots();
     PrisonDataList = stored;
-    if (currentTime != drawn) SaveData();
+    if (wasAhead) SaveData();
 }
 
-double PrisonMissions::SecondsLeft() {
-    return updateTime - (TimeDataManager::NowTime() - currentTime).TotalSeconds();
-}
+double PrisonMissions::SecondsLeft() { return updateTime - currentTime.Ago().TotalSeconds(); }
 
 void PrisonMissions::DrawLots() {
     GetRandomPrisonData();
-    currentTime = TimeDataManager::DateToKeep();
+    currentTime = ServerMoment::Now();
     SaveData();
 }
 

@@ -1,6 +1,6 @@
 // The prison's three wanted missions, which are drawn anew every two hours.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "shell/base/KeptMoment.h"
 
 struct MapData;
 
@@ -8,7 +8,7 @@ class PrisonMissions {
 public:
     static constexpr int kMissions = 3;
     static constexpr int updateTime = 7200;  ///< seconds that a draw is on offer
-    inline static DateTime currentTime;      ///< of the draw
+    inline static ServerMoment currentTime;  ///< of the draw
 
     int MinMapNum = 0, MaxMapNum = 0;  ///< the stages to draw from, both included
     Rows<MapData> PrisonDataList = Rows<MapData>(kMissions);

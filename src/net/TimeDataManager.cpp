@@ -37,6 +37,7 @@ void TimeDataManager::WhenTrusted(Callback<DateTime> action) {
     waiting_.push_back(std::move(action));
 }
 
+DateTime ServerClock::Now() { return TimeDataManager::DateToKeep(); }
 DateTime TimeDataManager::DateToKeep() { return dayIsKnown_ ? NowTime().shown : DateTime(); }
 
 void TimeDataManager::SetNowTime(DateTime value) {

@@ -1,5 +1,6 @@
 // The game's clock: a trusted time and the real seconds since it was taken. Raises the daily reset.
 #pragma once
+#include "shell/base/KeptMoment.h"
 #include "shell/base/SingleMono.h"
 
 enum class TimeData { DayOfYear, DayOfWeek, Month, Day, Hour, Minute, Second, MilliSecond };

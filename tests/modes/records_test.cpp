@@ -137,10 +137,10 @@ TEST_F(ModeRecordsTest, ThePrisonOffersThreeMissionsForTwoHours) {
     PrisonMissions first = Prison();
     for (const auto& stage : first.PrisonDataList) EXPECT_EQ(stage->MapLevel, "20");
     EXPECT_EQ(std::set(first.PrisonDataList.begin(), first.PrisonDataList.end()).size(), 3u);
-    TimeDataManager::SetNowTime(PrisonMissions::currentTime.AddSeconds(1800));
+    TimeDataManager::SetNowTime(PrisonMissions::currentTime.When().AddSeconds(1800));
     EXPECT_EQ(Prison().PrisonDataList, first.PrisonDataList);
     EXPECT_NEAR(PrisonMissions::SecondsLeft(), 5400, 1);
-    TimeDataManager::SetNowTime(PrisonMissions::currentTime.AddSeconds(7202));
+    TimeDataManager::SetNowTime(PrisonMissions::currentTime.When().AddSeconds(7202));
     Prison();
     EXPECT_NEAR(PrisonMissions::SecondsLeft(), 7200, 1);
 }
