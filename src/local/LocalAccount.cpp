@@ -52,9 +52,11 @@ struct AccountDesk : Desk {
 
     Json getTotelPriceT(const Arguments& a) {
         double sum = 0;
-        for (const Json& payment : kept["payments"])
-            if (payment.at("day") >= TextAt(a, 0) && payment.at("day") <= TextAt(a, 1))
-                sum += payment.at("price").get<double>();
+        const std::string today = Replace(DateText(Time::LocalDate()), "/", "");
+        for (const Json& payment : kept["payments"]) {
+            const std::string day = std::min(payment.at("day").get<std::string>(), today);  // never ahead
+            if (day >= TextAt(a, 0) && day <= TextAt(a, 1)) sum += payment.at("price").get<double>();
+        }
         return Ok({{"date_sum_pay", NumberText(sum)}});
     }
 };

@@ -14,6 +14,9 @@ struct ArchiveDesk : Desk {
         SERVE(getArchiveStatusT);
         SERVE(downloadGameArchiveFileT);
         SERVE(notifyGameArchiveFileT);
+        if (const Json month = kept.value("downloadMonth", Json()); month.is_string())  // an older record
+            kept["downloads"][month.get<std::string>() + "/01"] = kept.value("downloadsDone", Json(0));
+        for (const char* old : {"downloadMonth", "downloadsDone"}) kept.erase(old);
     }
 
     Json gameArchiveT(const Arguments& a) {
@@ -60,16 +63,20 @@ struct ArchiveDesk : Desk {
         Save();
         return {{"status", 1}, {"upload_time", receipt.at("uploadTime")}};
     }
-    static std::string Month() { return DateText(Time::LocalDate()).substr(0, 7); }
-    int DownloadsDone() const {
-        return kept.value("downloadMonth", "") == Month() ? kept.value("downloadsDone", 0) : 0;
+    /// Of this month.
+    Json& DownloadsDone() {
+        constexpr size_t kKeptMonths = 6;
+        const DateTime now = Time::LocalDate();
+        Json& done = Under(kept["downloads"], DateTime(now.Year(), now.Month(), 1), kKeptMonths);
+        if (!done.is_number()) done = 0;
+        return done;
     }
-    int DownloadsLeft() const {
-        return std::max(0, known.value("downloads", 3) + kept.value("vip", 0) - DownloadsDone());
+    int DownloadsLeft() {
+        return std::max(0, known.value("downloads", 3) + kept.value("vip", 0) - DownloadsDone().get<int>());
     }
     Json notifyGameArchiveFileT(const Arguments&) {
-        kept["downloadsDone"] = DownloadsDone() + 1;
-        kept["downloadMonth"] = Month();
+        Json& done = DownloadsDone();
+        done = done.get<int>() + 1;
         Save();
         return Ok();
     }

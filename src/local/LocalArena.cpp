@@ -19,13 +19,15 @@ const char* BlockOf(Mode mode) { return mode == Mode::One ? "2" : "3"; }
 
 constexpr int kLevelFor3v3 = 40;
 constexpr int kSaturday = 5, kSunday = 6;  // a day's number modulo 7
-constexpr int64_t kHour = 3600 * TimeSpan::kSecond, kDay = 24 * kHour;
+constexpr size_t kKeptPeriods = 10;
 
-int64_t Today() { return Time::LocalDate().ticks / kDay; }
-/// Of 1v1 the week, which ends on Sunday at 23:00. Of 3v3 the day; Sunday counts as its Saturday.
-int64_t Period(Mode mode) {
-    if (mode == Mode::One) return (Time::LocalDate().ticks + kHour) / (7 * kDay);
-    return Today() - (Today() % 7 == kSunday);
+int64_t Today() { return DayNumber(Time::LocalDate()); }
+/// What the player's results count for. Of 1v1 the week, which ends on Sunday at 23:00. Of 3v3 the day;
+/// Sunday counts as its Saturday.
+DateTime Period(Mode mode) {
+    const DateTime now = Time::LocalDate();
+    if (mode == Mode::One) return WeekOf(now.AddSeconds(3600));
+    return now.Date().AddDays(Today() % 7 == kSunday ? -1 : 0);
 }
 
 struct Record {
@@ -73,6 +75,31 @@ struct ArenaDesk : Desk {
         if (std::string saved = Companion::Read(kRanksSeal, RanksFile()); !saved.empty())
             ranks = Json::parse(saved);
         if (!ranks.is_object()) ranks = kept.value("ranks", Json::object());
+        ReadOlderRecords();
+    }
+
+    /// They hold the running period alone, by its number.
+    void ReadOlderRecords() {
+        Json& pvp = kept["pvp"];
+        if (!pvp["grade"].is_number()) pvp["grade"] = 0;
+        if (!pvp["mail"].is_array()) pvp["mail"] = Json::array();
+        for (Mode mode : {Mode::One, Mode::Three}) {
+            Json& records = pvp[NameOf(mode)];
+            if (!records.is_object()) records = Json::object();
+            const Json period = records.value("period", Json());
+            if (period.is_number())
+                records = {
+                    {DateText(DayOfNumber(period.get<double>() * (mode == Mode::One ? 7 : 1))), records}};
+        }
+        const Json closed = pvp.value("settled", Json()), week = ranks.value("week", Json());
+        if (closed.is_number())
+            pvp[NameOf(Mode::One)][DateText(DayOfNumber(closed.get<double>() * 7))] = {
+                {"settled", true}, {"last", pvp.value("last", Json::object())}};
+        if (week.is_number())
+            ranks["spent"] = {{DateText(DayOfNumber(week.get<double>() * 7)),
+                               ranks.value(NumberText(kSpentThisWeek), Json(0))}};
+        for (const char* old : {"settled", "last"}) pvp.erase(old);
+        ranks.erase("week");
     }
 
     Json ranks;  ///< the player's values on the leaderboards: apart, since each diamond changes them
@@ -145,9 +172,7 @@ struct ArenaDesk : Desk {
 
     /// Of the running week or period.
     Record MyRecord(Mode mode) const {
-        const Json saved = kept["pvp"].value(NameOf(mode), Json::object());
-        if (saved.value("period", Period(mode)) != Period(mode)) return {};
-        return ToRecord(saved);
+        return ToRecord(kept["pvp"][NameOf(mode)].value(DateText(Period(mode)), Json::object()));
     }
     int MyGrade() const { return kept["pvp"].value("grade", 0); }
     Json MyTeam(Mode mode) const { return kept["archive"].value(BlockOf(mode), Json()); }
@@ -195,8 +220,10 @@ struct ArenaDesk : Desk {
         Json info = ToJson(MyRecord(mode));
         info["rank"] = rank;
         info["level"] = MyGrade();
-        if (mode == Mode::One && kept["pvp"].value("settled", int64_t{-1}) == Period(mode) - 1)
-            info.update(kept["pvp"].value("last", Json::object()));
+        if (mode == Mode::One)
+            info.update(kept["pvp"][NameOf(mode)]
+                            .value(DateText(Period(mode).AddDays(-7)), Json::object())
+                            .value("last", Json::object()));
         return info;
     }
 
@@ -290,8 +317,9 @@ struct ArenaDesk : Desk {
         constexpr int kLowest = -1000;  // a score is shown with 1000 added
         change = std::max(change + bonus, kLowest - record.score);
         record = {record.score + change, record.wins + won, record.total + 1, won ? record.still_win + 1 : 0};
-        kept["pvp"][NameOf(mode)] = ToJson(record);
-        kept["pvp"][NameOf(mode)]["period"] = Period(mode);
+        Json& saved = Under(kept["pvp"][NameOf(mode)], Period(mode), kKeptPeriods);
+        saved.update(ToJson(record));
+        saved["settled"] = false;
         Save();
         return Ok({{"add_score", change}, {"still_win_score", bonus}});
     }
@@ -306,46 +334,57 @@ struct ArenaDesk : Desk {
         return RecordFight(Mode::Three, won, won, 0);
     }
 
-    /// Closes the player's week and period once they are over, and mails what they earned.
+    /// Closes the player's weeks and periods once they are over, and mails what they earned. One that a wrong
+    /// clock has ended too early goes on, and is settled again after its next fight.
     void Settle() {
         for (Mode mode : {Mode::One, Mode::Three}) {
-            const Json saved = kept["pvp"].value(NameOf(mode), Json::object());
-            const int64_t period = saved.value("period", Period(mode));
-            if (period >= Period(mode)) continue;
-            kept["pvp"].erase(NameOf(mode));
-            if (mode == Mode::One)
-                SettleWeek(period, ToRecord(saved));
-            else if (period % 7 == kSaturday)
-                SettleWeekend(period, ToRecord(saved));
-            Save();
+            Json& records = kept["pvp"][NameOf(mode)];
+            for (const std::string& date : records.keys()) {
+                Json& saved = records[date];
+                if (date >= DateText(Period(mode)) || saved.value("settled", false)) continue;
+                saved["settled"] = true;
+                const DateTime begin = PhoneMoment::Of(date).When();
+                if (mode == Mode::One)
+                    SettleWeek(begin, saved);
+                else if (DayNumber(begin) % 7 == kSaturday)
+                    SettleWeekend(begin, saved);
+                Save();
+            }
         }
     }
 
-    void SettleWeek(int64_t week, const Record& record) {
+    void SettleWeek(DateTime monday, Json& saved) {
         constexpr int kFifth = 5;
-        const auto entries = Standings(Mode::One, week * 7 + kSunday, record);
-        const int rank = MyRank(entries), grade = MyGrade(), count = static_cast<int>(entries.size());
+        const Record record = ToRecord(saved);
+        const auto entries = Standings(Mode::One, DayNumber(monday) + kSunday, record);
+        const int rank = MyRank(entries), count = static_cast<int>(entries.size());
         const int step = rank <= count / kFifth ? 1 : rank > count - count / kFifth ? -1 : 0;
-        kept["pvp"]["settled"] = week;
-        kept["pvp"]["last"] = {{"last_rank", rank}, {"last_level", grade}, {"last_score", record.score}};
-        kept["pvp"]["grade"] = std::clamp(grade + step, 0, PVPDataManager::kTopGrade);
-        Award("week" + NumberText(week), "Qualifying award",
+        const int grade = MyGrade() - saved.value("risen", 0);
+        const int next = std::clamp(grade + step, 0, PVPDataManager::kTopGrade);
+        saved["risen"] = next - grade;
+        saved["last"] = {{"last_rank", rank}, {"last_level", grade}, {"last_score", record.score}};
+        kept["pvp"]["grade"] = next;
+        Award(saved, "week" + NumberText(WeekNumber(monday)), "Qualifying award",
               "You ended the week in place " + NumberText(rank) + ".", AllItems::Diamond,
               PVPDataManager::AwardOf(grade, rank));
     }
 
-    void SettleWeekend(int64_t saturday, const Record& record) {
+    void SettleWeekend(DateTime saturday, Json& saved) {
         constexpr int kHonourAWin = 100;
-        if (record.wins > 0)
-            Award("weekend" + NumberText(saturday), "Glory War award",
-                  "Your wins at the weekend: " + NumberText(record.wins) + ".", AllItems::HonorCurrency,
-                  kHonourAWin * record.wins);
+        const int wins = ToRecord(saved).wins;
+        Award(saved, "weekend" + NumberText(DayNumber(saturday)), "Glory War award",
+              "Your wins at the weekend: " + NumberText(wins) + ".", AllItems::HonorCurrency,
+              kHonourAWin * wins);
     }
 
-    void Award(const std::string& id, const std::string& title, const std::string& content, AllItems item,
-               int count) {
-        const Json goods = Json::array({"1_" + NumberText(IdOf(item)) + "_" + NumberText(count)});
-        kept["pvp"]["mail"].push_back({{"id", id},
+    /// What was paid for the period before is part of it.
+    void Award(Json& saved, const std::string& id, const std::string& title, const std::string& content,
+               AllItems item, int count) {
+        const int paid = saved.value("paid", 0);
+        if (count <= paid) return;
+        saved["paid"] = count;
+        const Json goods = Json::array({"1_" + NumberText(IdOf(item)) + "_" + NumberText(count - paid)});
+        kept["pvp"]["mail"].push_back({{"id", paid ? id + "+" + NumberText(paid) : id},
                                        {"title", title},
                                        {"content", content},
                                        {"type", 2},
@@ -365,19 +404,19 @@ struct ArenaDesk : Desk {
     static constexpr int kSpentThisWeek = 2;  ///< gets each spending, and sums them up
 
     Json MyRankValue(int board) const {
-        if (board == kSpentThisWeek && ranks.value("week", Json()) != Week()) return 0;
-        return ranks.value(NumberText(board), Json(0));
+        if (board != kSpentThisWeek) return ranks.value(NumberText(board), Json(0));
+        return ranks.value("spent", Json::object()).value(DateText(WeekOf(Time::LocalDate())), Json(0));
     }
 
     Json setAllRanksT(const Arguments& a) {
-        Json value = Json::parse(TextAt(a, 1));
+        const Json value = Json::parse(TextAt(a, 1));
         if (value.is_discarded()) return Failed(0, "no value");
         if (IntAt(a, 0) == kSpentThisWeek && value.is_number_integer()) {
-            value = std::min<int64_t>(INT_MAX,
-                                      int64_t{MyRankValue(kSpentThisWeek).get<int>()} + value.get<int>());
-            ranks["week"] = Week();
+            const int64_t sum = int64_t{MyRankValue(kSpentThisWeek).get<int>()} + value.get<int>();
+            Under(ranks["spent"], WeekOf(Time::LocalDate()), kKeptPeriods) = std::min<int64_t>(INT_MAX, sum);
+        } else {
+            ranks[TextAt(a, 0)] = value;
         }
-        ranks[TextAt(a, 0)] = value;
         SaveRanks();
         return Ok();
     }

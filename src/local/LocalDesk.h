@@ -5,14 +5,29 @@
 
 #include "engine/platform/Bridge.h"
 #include "local/LocalJson.h"
+#include "shell/base/KeptMoment.h"
 
 namespace local {
 
 using Arguments = PhoneArguments;
 
 std::string Now();
-/// Goes up each Monday.
-int64_t Week();
+
+// ---- What is kept of the time. The phone's date may be wrong for a while, and be put right again. So a
+// moment is read as a PhoneMoment, and what belongs to a day, a week or a month is kept under its date.
+
+inline const DateTime kOpened{2024, 1, 1};  ///< of the services: a clock that shows an earlier day is wrong
+constexpr int64_t kDayTicks = 86400 * TimeSpan::kSecond;
+/// The Monday that its week begins with.
+DateTime WeekOf(DateTime day);
+/// Numbers of days and weeks, as records and names hold them.
+constexpr int64_t DayNumber(DateTime day) { return day.ticks / kDayTicks; }
+constexpr int64_t WeekNumber(DateTime day) { return DayNumber(day) / 7; }
+PhoneMoment DayOfNumber(double day);
+/// In `periods`: what belongs to the one that begins then. Each finds its own again, whatever the clock has
+/// shown meanwhile. Made when there is none; beyond `most` the first ones are forgotten.
+Json& Under(Json& periods, DateTime begin, size_t most);
+
 /// A number that stays the same for the same text, on every device.
 uint32_t Hash(std::string_view text);
 
@@ -30,6 +45,8 @@ struct Store {
     std::string folder;
 
     void Save() const;
+    /// The moment that something has run since. One that lies ahead is now from here on.
+    PhoneMoment Since(Json& time);
     std::string Uid() const;
     /// The profile text as it was uploaded last, under the name that was given last.
     std::string MyProfile() const;

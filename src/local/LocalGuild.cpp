@@ -12,7 +12,7 @@ namespace {
 
 constexpr int kHour = 3600, kDay = 24 * kHour;
 constexpr int kDaysCaughtUp = 7, kEliteContribution = 500;
-constexpr size_t kKeptLines = 50, kMostApplicants = 5;
+constexpr size_t kKeptLines = 50, kMostApplicants = 5, kKeptPackets = 30, kKeptDays = 30, kKeptWeeks = 6;
 
 const Rows<GroupRedPacketData>& PacketKinds() {
     DataManager::FinishLoading();
@@ -20,18 +20,17 @@ const Rows<GroupRedPacketData>& PacketKinds() {
 }
 
 std::string Ago(double seconds) { return DateTimeText(Time::LocalDate().AddSeconds(-seconds)); }
-int64_t WeekOf(DateTime day) { return day.ticks / (7 * kDay * TimeSpan::kSecond); }
+/// As if all that can be caught up had been played.
+Json PlayedUpTo(DateTime last) {
+    Json days = Json::object();
+    for (int ago = kDaysCaughtUp; ago-- > 0;) days[DateText(last.AddDays(-ago))] = true;
+    return days;
+}
 bool Lists(const Json& people, const Json& uid) {
     return std::any_of(people.begin(), people.end(), [&](const Json& one) { return one.at("uid") == uid; });
 }
 
 }  // namespace
-
-double Since(const Json& time) {
-    DateTime then;
-    if (time.is_string()) ParseDateTime(time.get<std::string>(), then);
-    return (Time::LocalDate() - then).TotalSeconds();
-}
 
 void Raise(Json& number, int by) { number = ToInt(static_cast<double>(number.get<int>()) + by); }
 
@@ -63,7 +62,8 @@ Json Guild::Blank(int id, const Json& seed, const Json& titles) {
     record["candidate"] = nullptr;
     record["away"] = "";     // the president who stays away
     record["payments"] = 0;  // how many of the player's are dealt with
-    record["day"] = DateText(Time::LocalDate().AddDays(-3));
+    record["playedDays"] = PlayedUpTo(Time::LocalDate().AddDays(-3));
+    record["weeks"] = Json::object();  // what each member contributed
     return record;
 }
 
@@ -145,9 +145,10 @@ void Guild::SetLevel(int level) {
     info["update_contribution"] = 1000 * level;
 }
 
-void Guild::Contribute(Json& member, int points) {
-    for (Json* sum : {&member["contribution"], &member["week_contribution"], &info["contribution"]})
-        Raise(*sum, points);
+void Guild::Contribute(Json& member, int points, DateTime when) {
+    Json& ofWeek = Under(record["weeks"], WeekOf(when), kKeptWeeks)[member["uid"].get<std::string>()];
+    if (ofWeek.is_null()) ofWeek = 0;
+    for (Json* sum : {&member["contribution"], &ofWeek, &info["contribution"]}) Raise(*sum, points);
     if (member["post"] == Ordinary && member["contribution"] >= kEliteContribution) member["post"] = Elite;
 }
 
@@ -174,21 +175,32 @@ void Guild::Announce(Json& events, const std::string& message, DateTime when) {
 
 // ---- The days go by
 
+/// Each day is played once, and none waits for one that a wrong clock has shown.
 void Guild::CatchUp() {
     const DateTime today = Time::LocalDate().Date();
-    DateTime last;
-    ParseDateTime(record["day"].get<std::string>(), last);
-    for (DateTime day = std::max(last.AddDays(1), today.AddDays(1 - kDaysCaughtUp)); day <= today;
-         day = day.AddDays(1)) {
-        if (WeekOf(day) != WeekOf(std::exchange(last, day)))
-            for (Json& member : members) member["week_contribution"] = 0;
+    Json& played = record["playedDays"];
+    for (int ago = kDaysCaughtUp; ago-- > 0;) {
+        const DateTime day = today.AddDays(-ago);
+        if (played.contains(DateText(day))) continue;
+        Under(played, day, kKeptDays) = true;
         PlayDay(day);
-        record["day"] = DateText(day);
     }
     MoveAbout();
     SendPlayersPackets();
-    SharePackets();
     DecidePresidency();
+}
+
+/// An older record holds the last day alone, and the week's contributions with the members.
+Json& Guild::WithDays(Json& record) {
+    if (!record.contains("day")) return record;
+    const DateTime last = PhoneMoment::Of(record["day"].get<std::string>()).When();
+    record["playedDays"] = PlayedUpTo(last);
+    record["weeks"] = Json::object();
+    Json& week = Under(record["weeks"], WeekOf(last), kKeptWeeks);
+    for (const Json& member : record["members"])
+        week[member.at("uid").get<std::string>()] = member.at("week_contribution");
+    record.erase("day");
+    return record;
 }
 
 /// What happened in the evening before the day.
@@ -200,7 +212,7 @@ void Guild::PlayDay(DateTime day) {
         const uint32_t luck = Luck(member["uid"].get<std::string>() + date);
         if (member["uid"] == store_.Uid() || member["uid"] == record["away"] || luck % 4 == 0) continue;
         const int points = 10 + static_cast<int>(luck / 4 % 8) * 10;
-        Contribute(member, points);
+        Contribute(member, points, day);
         Raise(info["money"], points * kFundsPerPoint);
         visitors.push_back(&member);
     }
@@ -235,7 +247,9 @@ void Guild::TakeApplicant(uint32_t luck, DateTime when) {
 void Guild::MoveAbout() {
     const DateTime now = Time::LocalDate();
     const int intoHour = now.Minute() * 60 + now.Second();
+    const Json week = record["weeks"].value(DateText(WeekOf(now)), Json::object());
     for (Json& member : members) {
+        member["week_contribution"] = week.value(member["uid"].get<std::string>(), 0);
         if (member["uid"] == store_.Uid()) {
             int power = 0;
             ParseInt(Split(store_.MyProfile(), '+').back(), power);
@@ -254,9 +268,9 @@ void Guild::MoveAbout() {
 }
 
 void Guild::DecidePresidency() {
-    const Json candidate = record["candidate"];
-    if (candidate.is_null() || Since(candidate.at("time")) < 2 * kDay) return;
-    record["candidate"] = nullptr;
+    if (record["candidate"].is_null()) return;
+    if (store_.Since(record["candidate"]["time"]).Ago().TotalDays() < 2) return;
+    const Json candidate = std::exchange(record["candidate"], nullptr);
     if (Json* member = Member(candidate.at("uid"))) {
         MakePresident(*member);
         Note("9-" + candidate.at("name").get<std::string>());
@@ -273,6 +287,7 @@ void Guild::SendPacket(const Json& sender, int kind, DateTime when, int secondsP
     while (std::any_of(packs.begin(), packs.end(),
                        [&](const Json& pack) { return pack.at("time") == DateTimeText(when); }))
         when = when.AddSeconds(-1);
+    if (packs.size() >= kKeptPackets && !IsListed(packs[0])) packs.erase(0);
     packs.push_back({{"uid", uid},
                      {"name", name},
                      {"icon", ""},
@@ -301,11 +316,19 @@ void Guild::SendPlayersPackets() {
     record["payments"] = payments.size();
 }
 
-/// Members take shares at each packet's own pace. It is listed for five days, an empty one for one.
-void Guild::SharePackets() {
+/// For five days, an empty one for one. What a wrong clock has shown isn't there yet, but the player has paid
+/// for an own packet, and is to have a share of it.
+bool Guild::IsListed(const Json& pack) const {
+    const PhoneMoment sent = PhoneMoment::Of(pack.at("time").get<std::string>());
+    if (sent.LiesAhead()) return pack.at("uid") == store_.Uid() && !Lists(pack.at("openers"), store_.Uid());
+    return sent.Ago().TotalDays() < (pack.at("remainNum") > 0 ? 5 : 1);
+}
+
+/// Members take shares at each packet's own pace.
+Json Guild::Packets() const {
     Json listed = Json::array();
-    for (Json& pack : record["packs"]) {
-        const double age = Since(pack["time"]);
+    for (Json pack : record["packs"]) {
+        const double age = PhoneMoment::Of(pack["time"].get<std::string>()).Ago().TotalSeconds();
         Json& openers = pack["openers"];
         const size_t first = Luck(pack["time"]);
         for (size_t i = 0; i < members.size() && pack["remainNum"] > 0; i++) {
@@ -317,9 +340,17 @@ void Guild::SharePackets() {
             openers.push_back({{"uid", member.at("uid")}, {"name", member.at("role_name")}});
             Raise(pack["remainNum"], -1);
         }
-        if (age < (pack["remainNum"] > 0 ? 5 : 1) * kDay) listed.push_back(pack);
+        if (IsListed(pack)) listed.push_back(pack);
     }
-    record["packs"] = listed;
+    return listed;
+}
+
+Json Guild::Open(Json pack) {
+    pack["openers"].push_back({{"uid", store_.Uid()}, {"name", store_.MyName()}});
+    Raise(pack["remainNum"], -1);
+    for (Json& kept : record["packs"])
+        if (kept["time"] == pack["time"]) kept = pack;
+    return pack["openers"];
 }
 
 }  // namespace local

@@ -9,7 +9,7 @@ namespace local {
 class Guild {
 public:
     Guild(Store& store, Json& record)
-        : record(record), info(record["alliance"]), members(record["members"]), store_(store) {}
+        : record(WithDays(record)), info(record["alliance"]), members(record["members"]), store_(store) {}
 
     /// A guild without members, from a line of phone/guilds.json.
     static Json Blank(int id, const Json& seed, const Json& titles);
@@ -31,8 +31,12 @@ public:
     void Remove(const std::string& uid);
     void MakePresident(Json& member);
     void SetLevel(int level);
-    void Contribute(Json& member, int points);
+    void Contribute(Json& member, int points, DateTime when = Time::LocalDate());
     void CountGift(const std::string& uid, const std::string& name);
+    /// Those that are listed now.
+    Json Packets() const;
+    /// The player takes a share of a listed one. Returns all who have one.
+    Json Open(Json pack);
     /// To the activity log, and to the chat.
     void Note(const std::string& message, DateTime when = Time::LocalDate());
     static void Announce(Json& events, const std::string& message, DateTime when = Time::LocalDate());
@@ -40,19 +44,18 @@ public:
     Json &record, &info, &members;
 
 private:
+    static Json& WithDays(Json& record);
     void PlayDay(DateTime day);
     void TakeApplicant(uint32_t luck, DateTime when);
     void SendPacket(const Json& sender, int kind, DateTime when, int secondsPerShare);
     void SendPlayersPackets();
-    void SharePackets();
+    bool IsListed(const Json& pack) const;
     void MoveAbout();
     void DecidePresidency();
     uint32_t Luck(const std::string& about) const { return Hash(about + "@" + NumberText(Id())) / 16; }
     Store& store_;
 };
 
-/// Seconds since a time that the service wrote; very many for anything else.
-double Since(const Json& time);
 /// Stops at the largest number.
 void Raise(Json& number, int by);
 

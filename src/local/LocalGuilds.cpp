@@ -104,8 +104,9 @@ struct GuildDesk : Desk {
 
     /// Brought up to now.
     std::optional<Guild> Mine() {
-        if (const Json application = kept["guildApplication"];
-            !application.is_null() && Since(application.at("time")) >= kDecisionSeconds)
+        if (Json& application = kept["guildApplication"];
+            !application.is_null() &&
+            store.Since(application["time"]).Ago().TotalSeconds() >= kDecisionSeconds)
             Join(application.at("id"), application.at("fighting"));
         for (Json& record : kept["guilds"])
             if (Guild guild(store, record); guild.Member(Uid())) {
@@ -180,7 +181,7 @@ struct GuildDesk : Desk {
         Json record = Record(id);
         if (record.is_null() || record["members"].empty()) return NoSuchGuild();
         Guild guild(store, record);
-        if (Since(kept["leftGuildAt"]) < kBarSeconds)
+        if (store.Since(kept["leftGuildAt"]).Ago().TotalSeconds() < kBarSeconds)
             return Failed(0, "You left a guild less than 24 hours ago.");
         if (guild.IsFull()) return GuildIsFull();
         if (guild.info["fighting_limit"] > fighting)
@@ -239,11 +240,13 @@ struct GuildDesk : Desk {
     Json getIntentJoinAllianceDatas(Guild& guild, const Arguments&) { return Ok(guild.record["applies"]); }
     Json getAllianceDynamicInfo(Guild& guild, const Arguments&) { return Ok(guild.record["log"]); }
 
+    static TimeSpan SinceTime(const Json& time) { return PhoneMoment::Of(time.get<std::string>()).Ago(); }
+
     Json getAllianceOnlineInfo(Guild& guild, const Arguments&) {
         Json online = Json::array();
         for (const Json& player : known.at("players"))
             if (Json* member = guild.Member(player.at("uid"));
-                member && Since((*member)["enter_time"]) < Since((*member)["exit_time"]))
+                member && SinceTime((*member)["enter_time"]) < SinceTime((*member)["exit_time"]))
                 online.push_back({{"uid", player.at("uid")},
                                   {"role_name", player.at("name")},
                                   {"role_id", player.at("heroes").at(0).at(0)}});
@@ -253,7 +256,8 @@ struct GuildDesk : Desk {
     Json uploadEnterGameStatus(Guild& guild, const Arguments&) {
         Json& me = *guild.Member(Uid());
         me["enter_time"] = DateTimeText(Time::LocalDate());
-        if (Since(me["exit_time"]) < 1) me["exit_time"] = DateTimeText(Time::LocalDate().AddSeconds(-1));
+        if (SinceTime(me["exit_time"]).TotalSeconds() < 1)
+            me["exit_time"] = DateTimeText(Time::LocalDate().AddSeconds(-1));
         return Done();
     }
 
@@ -358,23 +362,21 @@ struct GuildDesk : Desk {
                     {{"uid", member.at("uid")}, {"name", member.at("role_name")}, {"count", count}});
         std::stable_sort(ranks.begin(), ranks.end(),
                          [](const Json& a, const Json& b) { return a.at("count") > b.at("count"); });
-        return Ok({{"redPacks", guild.record["packs"]}, {"ranks", ranks}});
+        return Ok({{"redPacks", guild.Packets()}, {"ranks", ranks}});
     }
 
     Json uploadOpenAllianceRedPack(Guild& guild, const Arguments& a) {
-        for (Json& pack : guild.record["packs"]) {
-            if (pack["uid"] != TextAt(a, 1) || pack["time"] != TextAt(a, 2)) continue;
-            Json& openers = pack["openers"];
+        for (const Json& pack : guild.Packets()) {
+            if (pack.at("uid") != TextAt(a, 1) || pack.at("time") != TextAt(a, 2)) continue;
+            const Json& openers = pack.at("openers");
             auto refusal = [&](int status, const char* why) {
                 return Json{{"status", status}, {"msg", why}, {"data", openers}};
             };
             for (const Json& opener : openers)
                 if (opener.at("uid") == Uid())
                     return refusal(GetRedPackJson::kTakenBefore, "You have your share.");
-            if (pack["remainNum"] <= 0) return refusal(GetRedPackJson::kNoneLeft, "No share is left.");
-            Raise(pack["remainNum"], -1);
-            openers.push_back({{"uid", Uid()}, {"name", MyName()}});
-            return Done(openers);
+            if (pack.at("remainNum") <= 0) return refusal(GetRedPackJson::kNoneLeft, "No share is left.");
+            return Done(guild.Open(pack));
         }
         return Failed(0, "There is no such packet.");
     }

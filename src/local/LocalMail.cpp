@@ -32,16 +32,26 @@ struct MailDesk : Desk {
         Save();
     }
 
+    /// A player who began on a wrong date begins again with the right one, so the letters come day by day.
+    PhoneMoment FirstDay() {
+        Json& number = kept["firstMailDay"];
+        const PhoneMoment now = PhoneMoment::Now(),
+                          first = number.is_null() ? now : DayOfNumber(number.get<double>());
+        const bool neverWas = first.When() < kOpened || (first.LiesAhead() && !first.IsToday());
+        if (!number.is_null() && (!neverWas || now.When() < kOpened)) return first;
+        number = DayNumber(now.When());
+        return now;
+    }
+
     void PostWhatIsDue() {
-        const int64_t today = Time::LocalDate().ticks / (86400 * TimeSpan::kSecond);
+        const DateTime now = Time::LocalDate();
         if (!kept.contains("mailbox")) kept["mailbox"] = Json::object();
-        if (!kept.contains("firstMailDay")) kept["firstMailDay"] = today;
-        const int64_t firstDay = kept["firstMailDay"].get<int64_t>();
+        const PhoneMoment first = FirstDay();
         for (const Json& mail : known.value("mail", Json::array()))
-            if (today >= firstDay + mail.value("day", 0)) Post(mail);
-        if (Week() > firstDay / 7 && known.contains("weeklyMail")) {
+            if (DayNumber(now) >= DayNumber(first.When()) + mail.value("day", 0)) Post(mail);
+        if (WeekOf(now) > WeekOf(first.When()) && known.contains("weeklyMail")) {
             Json mail = known.at("weeklyMail");
-            mail["id"] = "supplies" + NumberText(Week());
+            mail["id"] = "supplies" + NumberText(WeekNumber(now));
             Post(mail);
         }
         const Json awards = store.Ask("listArenaMail");

@@ -6,7 +6,8 @@ namespace local {
 
 int Purse::DollarsAWeek() { return Settings::Int("phone.playMoney", -1); }
 
-/// A clock that was set back brings nothing until it is where it was, so no week pays twice.
+/// A clock that was set back by some weeks brings nothing until it is where it was, so no week pays twice. A
+/// paid week that lies further ahead never was: it takes back what it brought, and the one before it counts.
 double Purse::Cents() {
     if (IsEndless()) return 0;
     Json& purse = store_.kept["purse"];
@@ -14,11 +15,24 @@ double Purse::Cents() {
         const Json value = purse.value(name, Json());
         return value.is_number() ? value.get<double>() : otherwise;
     };
-    const auto week = static_cast<double>(Week());
-    const double paidWeek = number("week", week - 1), cents = number("cents", 0);
-    if (week <= paidWeek) return cents;
-    purse = {{"week", week}, {"cents", cents + 100 * DollarsAWeek() * (week - paidWeek)}};
-    return purse.at("cents").get<double>();
+    const auto week = static_cast<double>(WeekNumber(Time::LocalDate())),
+               opened = static_cast<double>(WeekNumber(kOpened));
+    const bool isFirst = !purse.contains("week");
+    double cents = number("cents", 0), paidWeek = number("week", week - 1);
+    if (week < opened && paidWeek >= opened) return cents;
+    if (paidWeek > week + kMostWeeks) {
+        cents -= number("brought", 0);
+        paidWeek = std::min(number("weekBefore", week), week);
+    } else if (paidWeek < opened && week > opened) {
+        paidWeek = week;
+    } else if (paidWeek >= week) {
+        return cents;
+    }
+
+    const double brings = 100 * DollarsAWeek() * std::min<double>(week - paidWeek, kMostWeeks);
+    cents += brings;
+    purse = {{"week", week}, {"cents", cents}, {"weekBefore", paidWeek}, {"brought", isFirst ? 0 : brings}};
+    return cents;
 }
 
 void Purse::Take(double price) {

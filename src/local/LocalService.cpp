@@ -12,7 +12,19 @@ namespace local {
 
 std::string Now() { return Replace(DateTimeText(Time::LocalDate()), "/", "-"); }
 
-int64_t Week() { return Time::LocalDate().ticks / (7 * 86400 * TimeSpan::kSecond); }
+DateTime WeekOf(DateTime day) { return DateTime(day.ticks - day.ticks % (7 * kDayTicks)); }
+
+PhoneMoment DayOfNumber(double day) {
+    constexpr double kLastDay = 3652058;  // of the year 9999
+    return PhoneMoment(DateTime(static_cast<int64_t>(std::clamp(day, 0.0, kLastDay)) * kDayTicks));
+}
+
+Json& Under(Json& periods, DateTime begin, size_t most) {
+    const std::string date = DateText(begin);
+    if (!periods.contains(date))
+        while (periods.size() >= most) periods.erase(0);
+    return periods[date];
+}
 
 std::string TextAt(const Arguments& arguments, size_t index) {
     return index < arguments.size() ? PhoneText(arguments[index]) : "";
@@ -56,11 +68,20 @@ Store::Store() : folder(Files::DataFolder() + "/phone") {
     if (!kept.contains("uid")) kept["uid"] = std::to_string(100000000 + Hash(Device::UniqueId()) % 800000000);
     for (const char* list : {"usedCodes", "payments", "deletedMail", "horn"})
         if (!kept[list].is_array()) kept[list] = Json::array();
-    for (const char* object : {"archive", "pvp", "team", "likes", "boards", "purse"})
+    for (const char* object : {"archive", "pvp", "team", "likes", "boards", "purse", "downloads"})
         if (!kept[object].is_object()) kept[object] = Json::object();
 }
 
 void Store::Save() const { LocalBooks::Write(folder + "/state.json", kept.dump()); }
+
+PhoneMoment Store::Since(Json& time) {
+    auto moment = time.is_string() ? PhoneMoment::Of(time.get<std::string>()) : PhoneMoment();
+    if (moment.Settle()) {
+        time = DateTimeText(moment);
+        Save();
+    }
+    return moment;
+}
 
 std::string Store::Uid() const { return kept.at("uid").is_string() ? kept.at("uid").get<std::string>() : ""; }
 

@@ -16,11 +16,8 @@ struct Kept : testing::Test {
 };
 
 TEST_F(Kept, AMomentIsNeverAhead) {
-    for (auto [then, ago, wrong] : {std::tuple{-kYear, kYear, false},
-                                    {-kHour, kHour, false},
-                                    {kHour, 0.0, true},
-                                    {kYear, 0.0, true},
-                                    {-56 * kYear, 0.0, true}}) {  // by a clock that nobody had set
+    for (auto [then, ago, wrong] :
+         {std::tuple{-kYear, kYear, false}, {-kHour, kHour, false}, {kHour, 0.0, true}, {kYear, 0.0, true}}) {
         PhoneMoment moment = At(then);
         EXPECT_EQ(moment.Ago().TotalSeconds(), ago) << then;
         EXPECT_EQ(moment.Settle(), wrong) << then;

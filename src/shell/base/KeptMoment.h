@@ -23,7 +23,7 @@ inline bool IsByAWrongClock(DateTime kept, DateTime now, TimeSpan ahead = {}) {
     return now != DateTime() && (kept > now + ahead || (kept != DateTime() && !IsSet(kept) && IsSet(now)));
 }
 
-/// A moment that has happened: bought at, claimed at, begun at, last seen. One that can't be counts as now.
+/// A moment that has happened: bought at, claimed at, begun at, last seen. One that lies ahead counts as now.
 template <class Clock>
 class KeptMoment {
 public:
@@ -38,15 +38,16 @@ public:
     }
 
     explicit operator bool() const { return at_ != DateTime(); }
-    DateTime When() const { return CantBe() ? Clock::Now() : at_; }
+    bool LiesAhead() const { return Clock::Now() != DateTime() && at_ > Clock::Now(); }
+    DateTime When() const { return LiesAhead() ? Clock::Now() : at_; }
     /// Never negative; nothing until the clock is known.
     TimeSpan Ago() const { return Clock::Now() == DateTime() ? TimeSpan() : Clock::Now() - When(); }
-    /// Turns one that can't be into now, so that what runs since then goes on from here. Whoever keeps a span
-    /// asks it after reading; when it is true, the record wants to be written again.
+    /// Turns one that lies ahead into now, so that what runs since then goes on from here. Whoever keeps a
+    /// span asks it after reading; when it is true, the record wants to be written again.
     bool Settle() {
-        const bool wrong = CantBe() && IsSet(Clock::Now());
-        if (wrong) at_ = Clock::Now();
-        return wrong;
+        const bool ahead = LiesAhead() && IsSet(Clock::Now());
+        if (ahead) at_ = Clock::Now();
+        return ahead;
     }
 
     // For what begins anew each day. When the clock goes back over midnight (a flight west), the day that had
@@ -66,7 +67,6 @@ public:
     friend bool operator==(KeptMoment, KeptMoment) = default;
 
 private:
-    bool CantBe() const { return IsByAWrongClock(at_, Clock::Now()); }
     bool IsOfToday(bool same) const {
         const DateTime now = Clock::Now();
         return now == DateTime() || same || at_.Date() == now.Date().AddDays(1);
