@@ -29,7 +29,8 @@ constexpr float kFrame = 1.0f / 30;
 constexpr int kStick = 1;
 
 void Push(Vec3 from, Vec3 way) {
-    Vec3 right = Camera::Main()->Owner().Right(), ahead = Cross(right, {0, 1, 0}), flat = Normalized({way.x, 0, way.z});
+    Vec3 right = Camera::Main()->Owner().Right(), ahead = Cross(right, {0, 1, 0}),
+         flat = Normalized({way.x, 0, way.z});
     Ref<Object> stick = TutorialStepAnaly::FindByPath("FightPanel/BtnJoystick");
     if (!stick || !stick->IsOn()) return;
     Vec2 middle = ScreenPointOf(*stick);
@@ -75,20 +76,29 @@ std::string samples::FightOn(int seed, bool byHand) {
             continue;
         }
         GameState state = GameManager::Instance->gamestate;
-        if (PlayerManager::Instance && (state == GameState::GameRun || state == GameState::Win || state == GameState::Fail)) {
+        if (PlayerManager::Instance &&
+            (state == GameState::GameRun || state == GameState::Win || state == GameState::Fail)) {
             int dead = 0, all = 0;
             float left = 0;
             for (auto& hero : PlayerManager::Instance->roleList) {
                 if (!hero) continue;
                 all++;
                 Ref<RoleInfo> info = hero->Owner().Get<RoleInfo>();
-                if (hero->isDead) dead++;
-                else if (info) left += info->HealthFraction();
+                if (hero->isDead)
+                    dead++;
+                else if (info)
+                    left += info->HealthFraction();
             }
             if (all) fallen = std::max(fallen, dead), health = left / static_cast<float>(all);
         }
-        if (state == GameState::Win) { end = "won"; break; }
-        if (state == GameState::Fail) { end = "lost"; break; }
+        if (state == GameState::Win) {
+            end = "won";
+            break;
+        }
+        if (state == GameState::Fail) {
+            end = "lost";
+            break;
+        }
         double now = Time::RealNow();
         bool talks = DialogueSystem::isPlayingDialogue || TutorialStepAnaly::TutorialPlaying ||
                      !UIManagerBase::Instances->JudgeHavePopUpWindow().empty();
@@ -135,8 +145,8 @@ void samples::Watch() {
     static std::map<std::string, int> seen;
     bool elite = UIGameManager::tollgateMode == TOLLGATE_MODE::Elite;
     int stage = UIGameManager::CurrentLevel;
-    std::string where = NumberText(static_cast<int>(UIGameManager::gameType)) + " " + NumberText(stage) + " " +
-                        NumberText(static_cast<int>(elite));
+    std::string where = NumberText(static_cast<int>(UIGameManager::gameType)) + " " + NumberText(stage) +
+                        " " + NumberText(static_cast<int>(elite));
     static const int most = std::getenv("CURVE_TRIES") ? std::atoi(std::getenv("CURVE_TRIES")) : 1;
     static const int count = std::getenv("CURVE_SEEDS") ? std::atoi(std::getenv("CURVE_SEEDS")) : 6;
     bool first = hands::Progress(elite) == stage;
@@ -146,8 +156,10 @@ void samples::Watch() {
     if (seen[where]++ >= most) return;
     std::string team;
     for (auto& hero : UIGameManager::Instance()->ToPlayRole)
-        if (hero) team += (team.empty() ? "" : ",") + NumberText(hero->Level) + "/" + NumberText(hero->Quality);
-    std::string head = NumberText(hands::Day()) + " " + where + " " + (team.empty() ? "-" : team) + " " + NumberText(growth::TeamPower());
+        if (hero)
+            team += (team.empty() ? "" : ",") + NumberText(hero->Level) + "/" + NumberText(hero->Quality);
+    std::string head = NumberText(hands::Day()) + " " + where + " " + (team.empty() ? "-" : team) + " " +
+                       NumberText(growth::TeamPower());
     for (bool byHand : {false, true})
         for (int seed = 1; seed <= count; seed++) {
             std::string result = InACopy([&] { return samples::FightOn(seed, byHand); }, 40);

@@ -1,4 +1,5 @@
-// Each battle's first moment is fought to its end in copies of the program, by two kinds of players: for the gauge.
+// Each battle's first moment is fought to its end in copies of the program, by two kinds of players: for the
+// gauge.
 #pragma once
 #include <string>
 
@@ -6,7 +7,8 @@ namespace samples {
 
 /// To be called between frames while a battle may run. Does nothing unless CURVE names a file.
 void Watch();
-/// Fights the running battle to its end: "won 1 62 0.71", with the heroes fallen, the seconds and the health left.
+/// Fights the running battle to its end: "won 1 62 0.71", with the heroes fallen, the seconds and the health
+/// left.
 std::string FightOn(int seed, bool byHand);
 
 }  // namespace samples

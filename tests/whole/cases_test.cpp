@@ -26,7 +26,8 @@ TEST_F(Gauge, DISABLED_Cases) {
         int power = 0;
         for (auto& hero : Split(word[1], ',')) {
             List<std::string> part(Split(hero, '/'));
-            team.push_back(RoleDataManager::Instance()->CreateRole(std::stoi(part[0]), std::stoi(part[2]), std::stoi(part[1])));
+            team.push_back(RoleDataManager::Instance()->CreateRole(std::stoi(part[0]), std::stoi(part[2]),
+                                                                   std::stoi(part[1])));
             power += team.back()->CalculatePower();
         }
         team.resize(UIGameManager::kTeamSize);
