@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/ScreenDriver.h"
 #include "items/ItemsManager.h"
+#include "items/shop/ui/SummonShow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
 
@@ -28,7 +29,11 @@ protected:
         Ref<Object> object = ScreenDriver::Find(path);
         return object && object->IsOn();
     }
+    /// After the show, if there is one.
     void TakeGoods() {
+        constexpr float kLongestShow = 40;
+        if (IsShown(SummonShow_Window))
+            ASSERT_TRUE(PlayUntil([] { return !IsShown(SummonShow_Window); }, kLongestShow));
         ASSERT_TRUE(IsShown(PanelName::ReceiveReward_Window));
         Wait(1.8f);
         Tap("ReceiveReward_Window/Close");

@@ -314,6 +314,27 @@ TEST_F(BattleCamera, AFinisherLeavesNoEffectBehindWhetherItEndsOrIsCutShort) {
     }
 }
 
+TEST_F(BattleCamera, EqualHitsOfOneMomentAreOneNumber) {
+    Begin({5001});
+    Wait(1);
+    const Ref<Enemy> enemy = Dummy(0, 8);
+    const auto shown = [] {
+        std::multiset<std::string> numbers;
+        for (const Ref<DamageNum>& number : World::FindAll<DamageNum>())
+            if (number->NumText) numbers.insert(number->NumText->Text());
+        return numbers;
+    };
+    for (int hit = 0; hit < 3; hit++) {
+        enemy->showDamageNum(40, NumberKind::Hit);
+        enemy->showDamageNum(hit ? 41 : 40, NumberKind::Critical);
+        Wait(0.05f);
+    }
+    EXPECT_EQ(shown(), (std::multiset<std::string>{"120", "40", "82"}));
+    Wait(0.15f);
+    enemy->showDamageNum(40, NumberKind::Hit);
+    EXPECT_EQ(shown().count("40"), 2u);
+}
+
 TEST_F(BattleCamera, ANumberFollowsItsHeadOnlyWhileTheBattleRuns) {
     Begin({5001});
     Wait(1);

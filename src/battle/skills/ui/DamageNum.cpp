@@ -12,6 +12,17 @@
 void DamageNum::Init(Ref<Object> target, int num) {
     if (NumText) NumText->SetText(std::to_string(num));
     headtarget = target;
+    since_ = Time::Now();
+    each_ = sum_ = num;
+}
+
+bool DamageNum::TakesIn(const std::string& of, int num) {
+    constexpr float kOneMoment = 0.2f;
+    if (of != name || num != each_ || !NumText || Time::Now() - since_ > kOneMoment) return false;
+    sum_ = static_cast<int>(std::min<int64_t>(int64_t{sum_} + num, INT_MAX));
+    NumText->SetText(std::to_string(sum_));
+    if (Ref<FloatUp> motion = Owner().Get<FloatUp>()) motion->PopAgain();
+    return true;
 }
 
 void DamageNum::OnFrame() {
@@ -28,7 +39,7 @@ void DamageNum::OnFrame() {
 }
 
 void FloatUp::OnShown() {
-    age_ = 0;
+    age_ = popAge_ = 0;
     drift_ = {};
     Place();
 }
@@ -44,6 +55,7 @@ void FloatUp::OnFrame() {
         floating_.push_back(Ref(this));
     }
     age_ += Time::Delta();
+    popAge_ += Time::Delta();
     Place();
 }
 
@@ -91,7 +103,7 @@ Vec2 FloatUp::FreestDrift() const {
 void FloatUp::Place() {
     constexpr float kPopSeconds = 0.12f, kPopScale = 1.6f, kFadingPart = 0.3f;
     const float part = Clamp01(age_ / seconds), way = Eased(Ease::OutCubic, part);
-    const float scale = Lerp(kPopScale, 1, age_ / kPopSeconds);
+    const float scale = Lerp(kPopScale, 1, popAge_ / kPopSeconds);
     Owner().SetLocalPosition({drift_.x * (3 + way) / 4, drift_.y + rise * way - Lowered(), 0});
     Owner().SetLocalScale({scale, scale, 1});
     if (Ref<FadeGroup> group = Owner().Get<FadeGroup>()) group->alpha = Clamp01((1 - part) / kFadingPart);
