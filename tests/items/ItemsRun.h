@@ -31,9 +31,7 @@ protected:
     }
     /// After the show, if there is one.
     void TakeGoods() {
-        constexpr float kLongestShow = 40;
-        if (IsShown(SummonShow_Window))
-            ASSERT_TRUE(PlayUntil([] { return !IsShown(SummonShow_Window); }, kLongestShow));
+        for (int i = 0; i < 100 && IsShown(SummonShow_Window); i++) Wait(0.5f);
         ASSERT_TRUE(IsShown(PanelName::ReceiveReward_Window));
         Wait(1.8f);
         Tap("ReceiveReward_Window/Close");

@@ -21,7 +21,7 @@ def _clouds(lefts, colour, top, width=150):
 
 def _stars(count):
     for i in range(count):
-        x, y, size = i * 137.5 % 320, i * 61.8 % 128, 1.2 + i * 7 % 5 * .45
+        x, y, size = i * 137.5 % 320, i * 61.8 % 128, .6 + i * 7 % 5 * .22
         yield _layer("star" if i % 9 == 0 else "circle", (x, 180 - y - size, 320 - x - size, y), fill="#FFFFFF%02X" % (70 + i * 53 % 140))
 
 

@@ -46,8 +46,9 @@ private:
     Vec2 End() const;
     Vec2 FreestDrift() const;
 
-    static constexpr float kUnitsHigh = 720;
+    static constexpr float kUnitsHigh = 720, kUsualWidth = 78;
     inline static List<Ref<FloatUp>> floating_;  ///< those that have their drift
     float age_ = 0, popAge_ = 0;
-    Vec2 drift_;  ///< how far aside it ends, and how high it begins
+    Vec2 size_{kUsualWidth, 34};  ///< that it takes
+    Vec2 drift_;                  ///< how far aside it ends, and how high it begins
 };

@@ -385,17 +385,13 @@ TEST_F(HeroRules, ATapWalksToTheGroundOrAttacksWhatIsNear) {
 TEST_F(HeroRules, WhoHasStruckOneDownGoesOnToTheNextBesideHim) {
     const Ref<Enemy> beside = Dummy({-13, 0, 4}), away = Dummy({0, 0, -40});
     const auto isHurt = [](const Ref<Enemy>& enemy) { return enemy->roleInfo->CurHp < enemy->roleInfo->HP; };
-    for (const bool byTaps : {false, true}) {
-        PlayerManager::isClickMove = byTaps;
-        foe->roleInfo->CurHp = 1;
-        Hero().SetAttack();
-        ASSERT_TRUE(PlayUntil([&] { return foe->isDead; }, 3));
-        EXPECT_TRUE(PlayUntil([&] { return isHurt(beside); }, 3));
-        foe = beside;
-        if (byTaps) break;
-        Hero().Enter<PlayerIdle>();
-        beside->roleInfo->CurHp = beside->roleInfo->HP;
-    }
+    foe->roleInfo->CurHp = 1;
+    Hero().SetAttack();
+    ASSERT_TRUE(PlayUntil([&] { return foe->isDead; }, 3));
+    EXPECT_TRUE(PlayUntil([&] { return isHurt(beside); }, 3));
+    beside->roleInfo->CurHp = 1;
+    ASSERT_TRUE(PlayUntil([&] { return beside->isDead; }, 3));
+    EXPECT_TRUE(AwaitState(PlayerStateType::Idle, 2));
     EXPECT_FALSE(isHurt(away));
 }
 

@@ -12,6 +12,7 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderers.h"
+#include "engine/ui/Label.h"
 
 class SkillObjects : public SkillTest {
 protected:

@@ -51,6 +51,8 @@ void FloatUp::OnHidden() {
 void FloatUp::OnFrame() {
     // Only now does it stand over its actor.
     if (!floating_.Contains(Ref(this))) {
+        if (const Ref<Label> text = Owner().GetBelow<Label>())
+            size_ = {std::max(kUsualWidth, text->PreferredSize().x + 8), text->size * 1.15f};
         drift_ = FreestDrift();
         floating_.push_back(Ref(this));
     }
@@ -86,18 +88,22 @@ Vec2 FloatUp::FreestDrift() const {
                                               {-164, 8},
                                               {164, -28},
                                               {-164, -28}}};
-    constexpr Vec2 kRoom{78, 34};  // that a number takes
     const Vec2 own = End();
-    List<Vec2> taken;
+    const float wider = std::max(1.0f, size_.x / kUsualWidth);
+    struct Taken {
+        Vec2 place, room;
+    };
+    List<Taken> taken;
     for (const auto& other : floating_)
-        if (other) taken.push_back(other->End() - own);
-    return *std::ranges::min_element(kDrifts, {}, [&](Vec2 drift) {
+        if (other) taken.push_back({other->End() - own, (size_ + other->size_) / 2});
+    const auto aside = [wider](Vec2 drift) { return Vec2{drift.x * wider, drift.y}; };
+    return aside(*std::ranges::min_element(kDrifts, {}, [&](Vec2 drift) {
         float covered = 0;
-        for (Vec2 place : taken)
-            covered += std::max(0.f, kRoom.x - std::abs(place.x - drift.x)) *
-                       std::max(0.f, kRoom.y - std::abs(place.y - drift.y));
+        for (const Taken& t : taken)
+            covered += std::max(0.f, t.room.x - std::abs(t.place.x - aside(drift).x)) *
+                       std::max(0.f, t.room.y - std::abs(t.place.y - drift.y));
         return covered;
-    });
+    }));
 }
 
 void FloatUp::Place() {

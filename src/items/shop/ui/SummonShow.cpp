@@ -81,6 +81,7 @@ Callback<const List<GoodsInfo>&> SummonShow::Of(std::string chest) {
 void SummonShow::_OnEnable() {
     Body->sprite = Assets::GetSprite(chest + "-body");
     for (const Ref<Image>& lid : Lid) lid->sprite = Assets::GetSprite(chest + "-lid");
+    Lid[0]->Owner().SetOn(true);
     Chest->SetOn(true);
     StartRoutine(Play());
 }
@@ -104,6 +105,8 @@ Routine SummonShow::Play() {
     Tween::Shake(Box, kGathers, {9, 5, 0}, 16);
     AudioManager::Instance()->PlayButton("summon-gather");
     co_await Seconds(kGathers);
+    Lid[0]->Owner().SetOn(false);
+    Seam->SetOn(false);
     Outburst->SetOn(true);
     AudioManager::Instance()->PlayButton("BOXOPEN");
     co_await Seconds(kOpens);
