@@ -159,6 +159,10 @@ TEST_F(Hud, CoolDownsBossBarsAndBuffsShowWhatTheyAreTold) {
     Input::SetPointer(0, ScreenPointOf(*last), true);
     Frames(2);
     EXPECT_TRUE(Panel()->Tip->IsOn());
+    Panel()->AddBuffShow(25, 5, 1);
+    Panel()->AddBuffShow(24, 5, 3);
+    Panel()->RemoveBuffShow(25);
+    EXPECT_TRUE(Panel()->Tip->IsOn()) << "others come and go while one reads";
     Panel()->UpdateCombo(27);
     Panel()->ShowGetItem(6001, 0);
     Wait(0.35f);
