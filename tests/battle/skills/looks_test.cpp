@@ -20,6 +20,35 @@ protected:
         for (auto& [id, form] : DataManager::Roles) forms.push_back(form);
         return forms;
     }
+
+    /// How far a point is inside of a head, of its radius.
+    static float DepthInHead(Vec3 point) {
+        const Vec3 fromMiddle{point.x / 0.26f, (point.y - 0.25f) / 0.27f, point.z / 0.26f};
+        return 1 - Length(fromMiddle);
+    }
+
+    /// How deep its weapon goes into the face.
+    static float DepthOfWeapon(const Object& figure) {
+        Ref<Object> hand, head;
+        for (const JointRest& rest : figure.Get<Animator>()->rests) {
+            if (rest.joint->Name() == "Weapon") hand = rest.joint;
+            if (rest.joint->Name() == "Head") head = rest.joint;
+        }
+        float deepest = 0;
+        for (const Ref<MeshRenderer>& shape : hand->GetAllBelow<MeshRenderer>()) {
+            const Mesh::Level& level = Mesh::Find(shape->shape)->levels.back();
+            std::vector<Vec3> corners;
+            for (const Mesh::Vertex& vertex : level.vertices)
+                corners.push_back(head->LocalPoint(shape->Owner().WorldPoint(vertex.place)));
+            for (size_t i = 0; i < level.triangles.size(); i++) {
+                const size_t next = i % 3 == 2 ? i - 2 : i + 1;
+                const Vec3 from = corners[level.triangles[i]], to = corners[level.triangles[next]];
+                for (float part = 0; part < 1; part += 0.1f)
+                    deepest = std::max(deepest, DepthInHead(Lerp(from, to, part)));
+            }
+        }
+        return deepest;
+    }
 };
 
 TEST_F(HeroLooks, EveryFormHasItsModelsAndAPortraitOfItsOwn) {
@@ -64,6 +93,21 @@ TEST_F(HeroLooks, EveryBodyStandsOnTheGroundAndMovesWhatItsMovesName) {
     EXPECT_TRUE(errors.empty()) << Errors();
 }
 
+TEST_F(HeroLooks, NoWeaponGoesThroughAFace) {
+    for (const Shared<HeroData>& form : Forms()) {
+        const Ref<Object> figure = Assets::Template("M" + form->RoleModel)->Copy();
+        figure->Get<Animator>()->SetSpeed(0);
+        figure->SetOn(true);
+        for (const char* state : {"Idle", "Walk", "Run", "NormalHurt", "Kneel", "Dead", "Win"})
+            for (float at = 0; at < 1; at += 0.125f) {
+                figure->Get<Animator>()->Play(state, at);
+                Frames(1);
+                EXPECT_LT(DepthOfWeapon(*figure), 0.34f) << form->RoleModel << ": " << state << " at " << at;
+            }
+        figure->DestroyNow();
+    }
+}
+
 /// To be looked at: run it with --gtest_also_run_disabled_tests.
 TEST_F(HeroLooks, DISABLED_Pictures) {
     constexpr int kSide = 112, kColumns = 15;
@@ -99,6 +143,10 @@ TEST_F(HeroLooks, DISABLED_Pictures) {
         for (int i = 0; i < 24; i++) shelf->Child(i)->SetLocalAngles({0, 20, 0});
         Frames(60);
         Shot("backs" + std::to_string(first / 24));
+        for (const Ref<MeshRenderer>& shape : shelf->GetAllBelow<MeshRenderer>())
+            shape->SetMaterialName("unlit #000000");
+        Frames(1);
+        Shot("shadows" + std::to_string(first / 24));
         shelf->DestroyNow();
     }
 }
