@@ -300,7 +300,7 @@ def _frame(form):
 
 
 def _backdrop(form):
-    """A hero stands before the theme's colour; a skin before the livelier of its own two."""
+    """A hero stands before the theme's colour; a skin before the livelier of its own two, with some of the theme's."""
     own = look(form)
     if form not in SKINS or SKINS[form] == SHAPESHIFTER:
         return "#" + SHINE[own.theme]
@@ -309,7 +309,8 @@ def _backdrop(form):
         return [int(colour[i:i + 2], 16) for i in (1, 3, 5)]
 
     lively = channels(max(own.colours["main"], own.colours["second"], key=lambda c: max(channels(c)) - min(channels(c))))
-    return "#" + "".join("%02X" % round(c * max(1, 160 / max(lively))) for c in lively)  # a dark one is lit up
+    lit = "".join("%02X" % round(c * max(1, 160 / max(lively))) for c in lively)  # a dark one is lit up
+    return "#" + _mixed(lit, SHINE[own.theme], .35)
 
 
 # Those who pose on the fusion screen without being heroes of the roster, and whose figure they borrow.

@@ -1,6 +1,4 @@
 // The figures and portraits of all heroes and skins.
-#include <set>
-
 #include "data/DataManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/content/Assets.h"
@@ -52,7 +50,12 @@ protected:
 };
 
 TEST_F(HeroLooks, EveryFormHasItsModelsAndAPortraitOfItsOwn) {
-    std::set<std::vector<uint8_t>> pictures;
+    std::vector<std::vector<uint8_t>> pictures;
+    const auto apart = [](const std::vector<uint8_t>& one, const std::vector<uint8_t>& other) {
+        int sum = 0;
+        for (size_t i = 0; i < one.size(); i++) sum += std::abs(one[i] - other[i]);
+        return sum / static_cast<int>(one.size());
+    };
     const Rows<HeroData> forms = Forms();
     for (const Shared<HeroData>& form : forms) {
         const std::string& model = form->RoleModel;
@@ -62,10 +65,12 @@ TEST_F(HeroLooks, EveryFormHasItsModelsAndAPortraitOfItsOwn) {
         const SpritePtr portrait = Assets::GetSprite(form->RoleIcon);
         ASSERT_TRUE(portrait) << form->RoleIcon;
         EXPECT_EQ(portrait, Assets::GetSprite(Replace(form->RoleIcon, "_1", "")));
-        pictures.insert(portrait->texture->redraw(24, 24).pixels);
+        pictures.push_back(portrait->texture->redraw(24, 24).pixels);
+        for (size_t i = 0; i + 1 < pictures.size(); i++)
+            EXPECT_GT(apart(pictures[i], pictures.back()), 6)
+                << forms[static_cast<int>(i)]->RoleModel << " and " << model;
     }
     EXPECT_GE(forms.size(), 120u);
-    EXPECT_EQ(pictures.size(), forms.size());
     EXPECT_TRUE(errors.empty()) << Errors();
 }
 
