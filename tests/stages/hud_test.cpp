@@ -239,6 +239,11 @@ TEST_F(Hud, ADuelCountsDownInRealTime) {
     EXPECT_EQ(State(), GameState::GameRun);
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_TRUE(Hero()->automatic) << "as in the battle before";
+    // The tip that one's first duel may bring lies beside the rival.
+    Panel()->AutoTip->SetOn(true);
+    Shot("hud-duel-tip");
+    const Ref<Object> rival = ScreenDriver::Find("Foe0");
+    EXPECT_LT(ScreenPointOf(*Panel()->AutoTip).x + 98, ScreenPointOf(*rival).x - 100);
 }
 
 TEST_F(Hud, AHurtReserveShowsItInTheNextSceneToo) {
