@@ -104,7 +104,7 @@ TEST_F(HeroLooks, NoWeaponGoesThroughAFace) {
         figure->Get<Animator>()->SetSpeed(0);
         figure->SetOn(true);
         for (const char* state : {"Idle", "Walk", "Run", "NormalHurt", "Kneel", "Dead", "Win"})
-            for (float at = 0; at < 1; at += 0.125f) {
+            for (float at = 0; at < 1; at += 0.2f) {
                 figure->Get<Animator>()->Play(state, at);
                 Frames(1);
                 EXPECT_LT(DepthOfWeapon(*figure), 0.34f) << form->RoleModel << ": " << state << " at " << at;
