@@ -1,12 +1,12 @@
 #include "skins/SkinGrowth.h"
 
 #include "heroes/RoleDataManager.h"
+#include "heroes/SkinDataManager.h"
+#include "heroes/rows/SkinLevelData.h"
 #include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
-#include "skins/SkinDataManager.h"
-#include "skins/rows/SkinLevelData.h"
 #include "skins/rows/SkinRarity.h"
 
 static Deal Rise(const GoodsInfo& price, Callback<> effect, Callback<> unpaid) {
