@@ -12,6 +12,7 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderers.h"
+#include "engine/ui/Label.h"
 
 class SkillObjects : public SkillTest {
 protected:
@@ -129,7 +130,7 @@ TEST_F(SkillObjects, AChargePassesThroughOthersOnlyWhileItLasts) {
 TEST_F(SkillObjects, ARingOfClonesHoldsTheClipAndCanBeCutShort) {
     Begin({5001});
     const Ref<Enemy> boss = Dummy(0, 8, 5040);
-    const Ref<Object> hips = boss->animator->Owner().Find("Hips");
+    const Ref<Object> body = boss->animator->Owner().Find("Size");
     const Ref<DrvkCloneCreat> ring = boss->Owner().GetBelow<DrvkCloneCreat>(true);
     for (bool cutShort : {true, false}) {
         boss->CurSkill = 2;
@@ -138,14 +139,14 @@ TEST_F(SkillObjects, ARingOfClonesHoldsTheClipAndCanBeCutShort) {
         boss->Enter<EnemySkill>();
         ASSERT_TRUE(PlayUntil([&] { return ring->IsOn(); }, 1));
         Wait(0.55f);
-        EXPECT_FALSE(hips->IsOn());
+        EXPECT_FALSE(body->IsOn());
         EXPECT_EQ(boss->CurrentSkill().SkillSpeed, 0);
         ASSERT_EQ(ring->cloners.size(), 4u);
         EXPECT_LT(Distance(ring->cloners[0]->Position() + ring->cloners[2]->Position(), boss->Position() * 2),
                   0.1f);
         if (cutShort) ring->Owner().SetOn(false);
         ASSERT_TRUE(PlayUntil([&] { return boss->state != EnemyStateType::Skill; }, 2));
-        EXPECT_TRUE(hips->IsOn());
+        EXPECT_TRUE(body->IsOn());
     }
     EXPECT_GT(Hits(Hero()), 0);
 }
@@ -312,6 +313,27 @@ TEST_F(BattleCamera, AFinisherLeavesNoEffectBehindWhetherItEndsOrIsCutShort) {
         EXPECT_EQ(camera->layers, ~0);
         EXPECT_EQ(camera->fieldOfView, view);
     }
+}
+
+TEST_F(BattleCamera, EqualHitsOfOneMomentAreOneNumber) {
+    Begin({5001});
+    Wait(1);
+    const Ref<Enemy> enemy = Dummy(0, 8);
+    const auto shown = [] {
+        std::multiset<std::string> numbers;
+        for (const Ref<DamageNum>& number : World::FindAll<DamageNum>())
+            if (number->NumText) numbers.insert(number->NumText->Text());
+        return numbers;
+    };
+    for (int hit = 0; hit < 3; hit++) {
+        enemy->showDamageNum(40, NumberKind::Hit);
+        enemy->showDamageNum(hit ? 41 : 40, NumberKind::Critical);
+        Wait(0.05f);
+    }
+    EXPECT_EQ(shown(), (std::multiset<std::string>{"120", "40", "82"}));
+    Wait(0.15f);
+    enemy->showDamageNum(40, NumberKind::Hit);
+    EXPECT_EQ(shown().count("40"), 2u);
 }
 
 TEST_F(BattleCamera, ANumberFollowsItsHeadOnlyWhileTheBattleRuns) {
