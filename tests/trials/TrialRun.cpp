@@ -7,6 +7,7 @@
 #include "items/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/Players.h"
@@ -68,6 +69,12 @@ std::string TrialRun::Failures() const {
 }
 
 TEST_F(TrialRun, DISABLED_MakesAPlayer) {
+    if (std::getenv("DATE")) {
+        DateTime now;
+        ASSERT_TRUE(ParseDateTime(PartText("DATE"), now));
+        Time::SetDate(now);
+        TimeDataManager::ServerTime = now;
+    }
     ToHub();
     constexpr int kStage = 31, kVip = 3;  // a guild, auto battle and uploads are open
     Players::ComeHalfWay();
