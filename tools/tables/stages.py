@@ -108,11 +108,11 @@ waits for you with all the light that he has stolen
 # its last stages are for the next day (docs/playthrough.md).
 FOE_LEVELS = [
     [1, 2, 3, 4, 5, 6, 7, 8, 8],
-    [9, 12, 14, 16, 19, 20, 24, 30, 38],
+    [9, 12, 14, 16, 19, 20, 24, 28, 34],
     [20, 30, 27, 36, 35, 52, 43, 46, 38],
-    [44, 50, 52, 55, 55, 71, 54, 69, 60],
-    [63, 62, 58, 66, 76, 77, 74, 82, 46],
-    [84, 100, 90, 145, 110, 131, 100, 115, 84]]
+    [44, 50, 52, 55, 55, 70, 54, 68, 59],
+    [62, 62, 58, 66, 74, 76, 73, 78, 46],
+    [82, 98, 88, 134, 108, 126, 99, 112, 82]]
 if [len(chapter) for chapter in STORY + FOE_LEVELS] != [9] * 12:
     raise ValueError("STORY and FOE_LEVELS must have six chapters of nine stages: see docs/adding-a-stage.md")
 # Who stands beside the boss at the end of each chapter: on elite always, else from the third on.
