@@ -159,6 +159,10 @@ TEST_F(Hud, CoolDownsBossBarsAndBuffsShowWhatTheyAreTold) {
     Input::SetPointer(0, ScreenPointOf(*last), true);
     Frames(2);
     EXPECT_TRUE(Panel()->Tip->IsOn());
+    Panel()->AddBuffShow(25, 5, 1);
+    Panel()->AddBuffShow(24, 5, 3);
+    Panel()->RemoveBuffShow(25);
+    EXPECT_TRUE(Panel()->Tip->IsOn()) << "others come and go while one reads";
     Panel()->UpdateCombo(27);
     Panel()->ShowGetItem(6001, 0);
     Wait(0.35f);
@@ -235,6 +239,11 @@ TEST_F(Hud, ADuelCountsDownInRealTime) {
     EXPECT_EQ(State(), GameState::GameRun);
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_TRUE(Hero()->automatic) << "as in the battle before";
+    // The tip that one's first duel may bring lies beside the rival.
+    Panel()->AutoTip->SetOn(true);
+    Shot("hud-duel-tip");
+    const Ref<Object> rival = ScreenDriver::Find("Foe0");
+    EXPECT_LT(ScreenPointOf(*Panel()->AutoTip).x + 98, ScreenPointOf(*rival).x - 100);
 }
 
 TEST_F(Hud, AHurtReserveShowsItInTheNextSceneToo) {
