@@ -44,21 +44,6 @@ bool PressAny(std::initializer_list<std::string> paths) {
 
 // ---- In a battle
 
-/// The push on the stick that leads there.
-Vec2 PushTowards(Vec3 from, Vec3 to) {
-    Vec3 right = Camera::Main()->Owner().Right(), ahead = Cross(right, {0, 1, 0}),
-         way = Normalized({to.x - from.x, 0, to.z - from.z});
-    return {Dot(way, right), Dot(way, ahead)};
-}
-
-void Steer(Vec2 push) {
-    Ref<Object> stick = TutorialStepAnaly::FindByPath("FightPanel/BtnJoystick");
-    if (push == Vec2{} || !stick->IsOn()) return AutoPlayer::LetGoOfTheStick();
-    Vec2 middle = ScreenPointOf(*stick);
-    bool held = Input::PointerHeld(kStickFinger);
-    Input::SetPointer(kStickFinger, held ? middle + push * kStickPixels : middle, true);
-}
-
 Ref<Object> NearestEnemy(Vec3 from) {
     Ref<Object> nearest;
     for (auto& enemy : LevelManger::Instance->LevelEnemys)
@@ -177,6 +162,20 @@ bool AutoPlayer::IsLoading() {
 }
 
 void AutoPlayer::LetGoOfTheStick() { Input::SetPointer(kStickFinger, Input::Pointer(kStickFinger), false); }
+
+Vec2 AutoPlayer::PushTowards(Vec3 from, Vec3 to) {
+    Vec3 right = Camera::Main()->Owner().Right(), ahead = Cross(right, {0, 1, 0}),
+         way = Normalized({to.x - from.x, 0, to.z - from.z});
+    return {Dot(way, right), Dot(way, ahead)};
+}
+
+void AutoPlayer::Steer(Vec2 push) {
+    Ref<Object> stick = TutorialStepAnaly::FindByPath("FightPanel/BtnJoystick");
+    if (push == Vec2{} || !stick->IsOn()) return LetGoOfTheStick();
+    Vec2 middle = ScreenPointOf(*stick);
+    bool held = Input::PointerHeld(kStickFinger);
+    Input::SetPointer(kStickFinger, held ? middle + push * kStickPixels : middle, true);
+}
 
 AutoPlayer::Move AutoPlayer::NextMove() {
     Move move;

@@ -26,6 +26,10 @@ public:
     /// Makes that move, with a blow or a skill.
     static void Fight();
     static void LetGoOfTheStick();
+    /// Pushes the stick that way, or lets go of it.
+    static void Steer(Vec2 push);
+    /// The push that leads from one point to another.
+    static Vec2 PushTowards(Vec3 from, Vec3 to);
     /// What is on the screen, for the report of a player who is stuck.
     static std::string Whereabouts();
 };

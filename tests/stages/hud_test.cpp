@@ -410,6 +410,7 @@ TEST_F(Hud, AReviveCostsThirtyDiamondsAndItsOfferWaitsForAnAnswer) {
     EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 35) << "that was meant as a blow";
     Wait(1.2f);
     EXPECT_EQ(TextAt("CountDown"), "9");
+    EXPECT_EQ(TextAt("Missing"), "You did not reach Emberlyn");
     Shot("defeat-offer");
     Press("ContinueBtn");
     EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 5);
@@ -417,7 +418,9 @@ TEST_F(Hud, AReviveCostsThirtyDiamondsAndItsOfferWaitsForAnAnswer) {
     EXPECT_EQ(FightingPanelManager::ReviveNum, 1);
     EXPECT_TRUE(IsShown(PanelName::FightPanel) && !IsShown(PanelName::NormalFailPanel));
 
+    Spawn(5012, Hero()->Owner().Position());
     LoseTheTeam();
+    EXPECT_EQ(TextAt("Missing"), "Alien Sklor had 100% health left");
     Wait(1);
     Tap("ContinueBtn");
     Wait(15);

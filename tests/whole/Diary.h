@@ -4,6 +4,8 @@
 #include <map>
 #include <string>
 
+#include "shell/base/Prelude.h"
+
 struct Diary {
     /// That of the day being played.
     static Diary& Today();
@@ -11,6 +13,8 @@ struct Diary {
     static Diary Read(const std::string& folder);
     void Write(const std::string& folder) const;
 
+    /// When that day's play begins. Each seed starts on another day of the week.
+    DateTime Evening() const { return DateTime(2024, 5, 4 + 2 * seed, 18).AddDays(day - 1); }
     int Count(const std::string& what) const { return tally.contains(what) ? tally.at(what) : 0; }
 
     int day = 0;  ///< the last one that was begun

@@ -22,7 +22,7 @@
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "whole/Diary.h"
-#include "whole/Samples.h"
+#include "whole/FirstTries.h"
 
 namespace hands {
 
@@ -247,7 +247,6 @@ void EnterBuilding(const std::string& building) {
 
 bool Fight() {
     Repeat("the battle", kLongestWay, [] {
-        samples::Watch();
         if (UIGameManager::isInGame()) return true;
         if (!ClearTheWay() && Shown(P::MonthCardDemoPanel)) Leave();
         return false;
@@ -256,7 +255,7 @@ bool Fight() {
     Repeat("the battle's end", kLongestBattle, [&] {
         if (AutoPlayer::IsLoading()) return false;
         if (!UIGameManager::isInGame()) return true;
-        samples::Watch();
+        first_tries::Keep();
         won = won || GameManager::Instance->gamestate == GameState::Win;
         automatic = automatic || PlayerManager::isAutomod;
         bool fights = Shown(P::FightPanel) && !DialogueSystem::isPlayingDialogue && PopUp().empty();
@@ -274,7 +273,6 @@ bool Fight() {
 }
 
 bool FightFor(const std::string& what, const std::string& button) {
-    samples::Watch();
     Press(button);
     if (!WaitFor([] { return AutoPlayer::IsLoading() || UIGameManager::isInGame(); }, kPatience)) {
         Played(what + " refused");

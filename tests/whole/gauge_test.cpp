@@ -1,31 +1,240 @@
-// Not a test but a gauge, for whoever tunes the stages: docs/playthrough.md.
+// Not tests but a gauge, for whoever tunes stages, heroes or bosses: docs/playthrough.md.
+#include <deque>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "battle/actors/Player.h"
+#include "battle/actors/PlayerManager.h"
+#include "battle/actors/RoleInfo.h"
+#include "battle/stage/ConfigData.h"
+#include "devtools/AutoPlayer.h"
+#include "heroes/rows/HeroData.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/ui/DialogueSystem.h"
+#include "save/PlayerDataManager.h"
+#include "shell/UIGameManager.h"
+#include "shell/ui/UIManagerBase.h"
 #include "support/BattleTest.h"
+#include "support/Copies.h"
 #include "support/Processes.h"
+#include "whole/Diary.h"
+#include "whole/FirstTries.h"
+#include "whole/MiddlingHand.h"
+#include "whole/Story.h"
 
 namespace {
 
-using Gauge = BattleTest;
+constexpr const char* kOutcomes = "/outcomes.txt";  ///< in the folder of a battle that was fought again
 
-/// Prints for each stage from FIRST to LAST the level at which teams of three stars without gear win it.
-TEST_F(Gauge, DISABLED_LevelThatWinsEachStage) {
-    constexpr int kStars = 3, kHighest = 160;
-    const List<List<int>> teams{{5016, 5004, 5002}, {5015, 5005, 5002}, {5017, 5003, 5002}};
-    for (int stage = PartNumber("FIRST"); stage <= PartNumber("LAST"); stage++) {
-        std::printf("stage %2d:", stage);
-        for (auto& team : teams) {
-            int loses = 1, wins = kHighest;
-            while (wins - loses > std::max(1, wins / 10)) {
-                int level = RoundToInt(std::sqrt(static_cast<float>(loses * wins)) + 0.5f);
-                level = std::clamp(level, loses + 1, wins - 1);
-                seed++;
-                EnterStage(stage, team, level, kStars);
-                (FightToTheEnd() ? wins : loses) = level;
-            }
-            std::printf(" %3d", wins);
-        }
-        std::printf("\n");
-        std::fflush(stdout);
+std::string Option(const char* name, const char* otherwise) {
+    return std::getenv(name) ? std::getenv(name) : otherwise;
+}
+
+/// Of fights that began alike.
+struct Outcomes {
+    int fights = 0, won = 0, withFallen = 0;
+    float health = 0;  ///< the sum of what the team had left after each win, 1 for all of it
+
+    std::string WonShare() const { return Share(static_cast<float>(won), fights); }
+    std::string Text() const {
+        return WonShare() + " won, a hero fell in " + Share(static_cast<float>(withFallen), fights) + ", " +
+               Share(health, won) + " health left";
     }
+    void operator+=(const Outcomes& more) {
+        fights += more.fights;
+        won += more.won;
+        withFallen += more.withFallen;
+        health += more.health;
+    }
+    friend std::istream& operator>>(std::istream& in, Outcomes& all) {
+        return in >> all.fights >> all.won >> all.withFallen >> all.health;
+    }
+    friend std::ostream& operator<<(std::ostream& out, const Outcomes& all) {
+        return out << all.fights << ' ' << all.won << ' ' << all.withFallen << ' ' << all.health;
+    }
+
+private:
+    static std::string Share(float part, int of) {
+        return FixedText(of > 0 ? 100 * part / static_cast<float>(of) : 0, 0) + "%";
+    }
+};
+
+class Gauge : public BattleTest {
+protected:
+    enum class By { Hand, Auto };
+
+    void Enter(const BattleOrder& battle) {
+        UIGameManager::Instance()->Enter(battle);
+        ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun || State() == GameState::Pause; }));
+    }
+
+    /// The battle that has just been entered, so many times over.
+    static Outcomes Fight(int count, By player) {
+        Outcomes all;
+        for (int seed = 1; seed <= count; seed++) {
+            const std::string answer = InACopy([&] {
+                std::ostringstream text;
+                text << FightOn(seed, player);
+                return text.str();
+            });
+            Outcomes one;
+            if (!(std::istringstream(answer) >> one)) throw std::runtime_error("a battle " + answer);
+            all += one;
+        }
+        return all;
+    }
+
+    /// At which share of their level, in percent, its foes and a middling hand are even.
+    int EvenShare(const BattleOrder& battle) {
+        constexpr int kFights = 6;
+        float won = 60, lost = 160;
+        for (int seed = 1; seed <= kFights; seed++) {
+            const float share = std::sqrt(won * lost);
+            SetFoes(battle, share / 100);
+            Enter(battle);
+            (FightOn(seed, By::Hand).won ? won : lost) = share;
+            LeaveStage();
+        }
+        SetFoes(battle, 1);
+        return RoundToInt(std::sqrt(won * lost));
+    }
+
+private:
+    static Outcomes FightOn(int seed, By player) {
+        constexpr float kFrame = 1.0f / 30, kLongest = 600;
+        Random::Seed(static_cast<uint64_t>(seed));
+        MiddlingHand hand(seed);
+        int fallen = 0;
+        float health = 0;
+        for (double end = Time::RealNow() + kLongest; Time::RealNow() < end; World::Frames(1, kFrame)) {
+            if (AutoPlayer::IsLoading()) continue;
+            LookAtTeam(fallen, health);
+            if (State() == GameState::Win || State() == GameState::Fail) break;
+            if (DialogueSystem::isPlayingDialogue || TutorialStepAnaly::TutorialPlaying ||
+                !UIManagerBase::Instances->JudgeHavePopUpWindow().empty()) {
+                AutoPlayer::LetGoOfTheStick();
+                AutoPlayer::ClearTheWay();
+            } else if (player == By::Hand) {
+                hand.Play();
+            } else if (Hero() && !PlayerManager::isAutomod) {
+                PlayerManager::Instance->ChangeAutoMod(true);
+            }
+        }
+        const bool won = State() == GameState::Win;
+        return {1, won, fallen > 0, won ? health : 0};
+    }
+
+    static void LookAtTeam(int& fallen, float& health) {
+        if (!PlayerManager::Instance) return;
+        int all = 0, dead = 0;
+        float left = 0;
+        for (auto& hero : PlayerManager::Instance->roleList) {
+            if (!hero) continue;
+            all++;
+            if (hero->isDead)
+                dead++;
+            else
+                left += hero->Owner().Get<RoleInfo>()->HealthFraction();
+        }
+        if (all == 0) return;
+        fallen = std::max(fallen, dead);
+        health = left / static_cast<float>(all);
+    }
+
+    /// The foes of the battle get that share of the level which their table gives them.
+    static void SetFoes(const BattleOrder& battle, float share) {
+        static const auto given = ConfigData::Instance()->SceneInfoData;
+        const std::string stage = NumberText(first_tries::IdOf(battle)) + ":";
+        for (auto& [area, waves] : ConfigData::Instance()->SceneInfoData)
+            for (int i = 0; area.starts_with(stage) && i < waves.Count(); i++)
+                for (int k = 0; k < waves[i].waves.Count(); k++)
+                    waves[i].waves[k].level = std::max(
+                        1, RoundToInt(static_cast<float>(given.Get(area)[i].waves[k].level) * share));
+    }
+};
+
+/// Fights one kept battle, and leaves the outcomes in its folder.
+TEST_F(Gauge, DISABLED_OneBattle) {
+    const int fights = PartNumber("FIGHTS");
+    const Diary diary = Diary::Read(data);
+    Time::SetDate(diary.Evening());
+    ToHub();
+    UIGameManager::Instance()->SkipTorialStep = true;
+    const BattleOrder battle = first_tries::Read(data);
+    PlayerData& player = PlayerDataManager::Instance()->Player;
+    player.Scene = player.MaxScene - (battle.stage == player.MaxScene);  // no talk and no trial comes between
+
+    int power = 0;
+    std::string team;
+    for (auto& hero : battle.fighters) {
+        if (!hero) continue;
+        power += hero->CalculatePower();
+        team += " " + NumberText(hero->RoleID) + " " + NumberText(hero->Level) + "/" +
+                NumberText(hero->Quality) + "*";
+    }
+    std::ofstream file(data + kOutcomes);
+    file << "day " << diary.day << ", power " << power << "," << team << '\n';
+    Enter(battle);
+    file << Fight(fights, By::Hand) << '\n' << Fight(fights, By::Auto) << '\n';
+    LeaveStage();
+    if (!Option("EVEN", "").empty()) file << EvenShare(battle);
+}
+
+/// By chapter, each in three parts of three stages.
+void PrintCurve(const std::map<int, Outcomes>& thirds) {
+    constexpr int kThirds = 3;
+    std::printf("first tries won by hand, chapter by chapter\n");
+    for (int part = 0; part < kThirds; part++) {
+        std::printf("%s third:", Array{"first ", "second", "last  "}[part]);
+        for (int third = part; third < story::kStages / 3; third += kThirds)
+            std::printf(" %4s", thirds.contains(third) ? thirds.at(third).WonShare().c_str() : "-");
+        std::printf("\n");
+    }
+}
+
+/// Fights the battles that playthroughs have kept in TRIES again, and prints the story's curve.
+TEST_F(Gauge, DISABLED_FirstTries) {
+    struct Battle {
+        int stage;
+        std::string folder;
+        std::unique_ptr<Process> process;
+    };
+    std::deque<Battle> running;
+    std::map<int, Outcomes> thirds;
+    auto finish = [&] {
+        const Battle& battle = running.front();
+        EXPECT_EQ(battle.process->Wait(), 0) << "stage " << battle.stage << "\n" << battle.process->Out();
+        std::ifstream file(battle.folder + kOutcomes);
+        std::string team;
+        Outcomes byHand, byAuto;
+        int even = 0;
+        std::getline(file, team);
+        file >> byHand >> byAuto;
+        std::printf("stage %d, %s\n    by hand %s\n    by Auto %s\n", battle.stage, team.c_str(),
+                    byHand.Text().c_str(), byAuto.Text().c_str());
+        if (file >> even) std::printf("    even at %d%% of the foes' level\n", even);
+        std::fflush(stdout);
+        if (battle.stage <= story::kStages) thirds[(battle.stage - 1) / 3] += byHand;
+        std::filesystem::remove_all(battle.folder);
+        running.pop_front();
+    };
+
+    const int last = std::stoi(Option("LAST", "54")), jobs = std::stoi(Option("JOBS", "2"));
+    int count = 0;
+    for (int stage = std::stoi(Option("FIRST", "1")); stage <= last; stage++)
+        for (auto& tries : Split(PartText("TRIES"), ',')) {
+            const std::string kept = tries + "/" + NumberText(stage);
+            if (!std::filesystem::exists(kept)) continue;
+            const std::string folder = data + "/" + NumberText(++count);
+            std::filesystem::copy(kept, folder, std::filesystem::copy_options::recursive);
+            auto process = std::unique_ptr<Process>(new Process(
+                StartPart("Gauge.DISABLED_OneBattle", folder, {{"FIGHTS", Option("FIGHTS", "6")}})));
+            running.push_back({stage, folder, std::move(process)});
+            if (std::ssize(running) == jobs) finish();
+        }
+    while (!running.empty()) finish();
+    PrintCurve(thirds);
 }
 
 }  // namespace

@@ -16,9 +16,9 @@
 #include "support/Processes.h"
 #include "whole/Diary.h"
 #include "whole/Errand.h"
+#include "whole/FirstTries.h"
 #include "whole/Growth.h"
 #include "whole/Hands.h"
-#include "whole/Samples.h"
 #include "whole/Story.h"
 
 namespace {
@@ -79,7 +79,7 @@ protected:
         }
         diary.power = growth::TeamPower();
         PrintDay(diary);
-        EXPECT_TRUE(TimeDataManager::IsSameDay(ServerMoment(Evening(diary))))
+        EXPECT_TRUE(TimeDataManager::IsSameDay(ServerMoment(diary.Evening())))
             << "the day's play has run past midnight";
         World::ReportQuit();
         EXPECT_EQ(Wrong(), "") << "day " << diary.day << ", closing the game";
@@ -88,26 +88,30 @@ protected:
     }
 
 private:
-    /// Each seed begins on another day of the week.
-    static DateTime Evening(const Diary& diary) {
-        return DateTime(2024, 5, 4 + 2 * diary.seed, 18).AddDays(diary.day - 1);
-    }
-
     void StartGame(const Diary& diary) {
         offers = true;
         Settings::Set("signInPopUp", "1");
         Settings::Set("phone.calendar", "1");
         Random::Seed(1000 * diary.seed + diary.day);
         if (diary.pays) local->decide = nullptr;  // the store asks on the screen
-        Time::SetDate(Evening(diary));
+        Time::SetDate(diary.Evening());
         DrawnTexts::Watch();
         ToTitle();
     }
 
+    /// Which of the three first heroes is chosen: the seeds take turns.
+    static int Leader() {
+        constexpr int kChoices = 3;
+        const std::string wanted = Option("PLAY_HERO");
+        return wanted.empty() ? (Diary::Today().seed - 1) % kChoices : std::stoi(wanted) - 1;
+    }
+
     static void PlayChapterOne() {
+        const std::string leader = "SelectDefaultRole/Hero" + NumberText(Leader());
         bool lost = false;
         auto won = [&] {
-            samples::Watch();
+            first_tries::Keep();
+            if (hands::Shown(PanelName::SelectDefaultRole)) hands::Tap(leader);
             lost = lost || hands::Shown(PanelName::NormalFailPanel);
             return hands::Progress() > story::kStagesPerChapter && AutoPlayer::Sees("MainPanel");
         };

@@ -86,6 +86,10 @@ def level_up_exp(level):
     return round(60 * level**1.6 * max(1, level / 10)**0.9)
 
 
+# Who can lead the first team, in health and attack: beside a sword, a staff or a club has a harder start.
+LEADERS = {5016: (1.3, 1.12), 5017: (1.1, 1.08)}
+
+
 def base_stats(hero):
     """A rating r counts as r / (r + 1000): 110 is a tenth. Critical hits are never rarer than 5 percent."""
     _, _, way, tier, _, _ = HEROES[hero - 5001]
@@ -95,8 +99,9 @@ def base_stats(hero):
         return (power, agile, energy)[way - 1]
 
     k = (1 + 0.08 * (tier - 1)) * (1 + 0.01 * ((hero * 7) % 9 - 4))
-    hp = round(UNIT * k * by_way(620, 520, 480), 1)
-    attack = round(UNIT * k * by_way(46, 52, 56), 1)
+    health, might = LEADERS.get(hero, (1, 1))
+    hp = round(UNIT * k * health * by_way(620, 520, 480), 1)
+    attack = round(UNIT * k * might * by_way(46, 52, 56), 1)
     physics = round(k * by_way(26, 18, 14), 1)
     magic = round(k * by_way(16, 18, 26), 1)
     return dict(HP=hp, Attack=attack, PhysicsDefense=physics, MagicDefense=magic,

@@ -108,11 +108,11 @@ waits for you with all the light that he has stolen
 # its last stages are for the next day (docs/playthrough.md).
 FOE_LEVELS = [
     [1, 2, 3, 4, 5, 6, 7, 8, 8],
-    [9, 12, 14, 16, 19, 20, 22, 25, 32],
-    [18, 25, 24, 32, 30, 45, 41, 50, 36],
-    [48, 52, 51, 58, 50, 67, 64, 72, 58],
-    [68, 61, 60, 75, 75, 79, 77, 82, 60],
-    [96, 98, 87, 115, 114, 116, 110, 102, 77]]
+    [9, 12, 14, 16, 19, 20, 24, 28, 34],
+    [20, 30, 27, 36, 35, 52, 43, 46, 38],
+    [44, 50, 52, 55, 55, 70, 54, 68, 59],
+    [62, 62, 58, 66, 74, 76, 73, 78, 46],
+    [82, 98, 88, 134, 108, 126, 99, 112, 82]]
 # The elite road opens with the fifth chapter, for heroes of level 30: so much stronger are the foes of its chapters.
 ELITE_STEPS = [44, 48, 36, 26, 18, 18]
 # The level of a mode's foes, by rank. Its page shows the level of the heroes for whom the rank is meant: with the stars

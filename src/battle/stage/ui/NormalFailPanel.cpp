@@ -3,7 +3,9 @@
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
+#include "battle/enemies/Enemy.h"
 #include "battle/stage/BattleOffers.h"
+#include "battle/stage/LevelManger.h"
 #include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/audio/Audio.h"
@@ -58,6 +60,7 @@ FIELDS(NormalFailPanel, BasePanel<NormalFailPanel>) {
     FIELD(BtnPlay);
     FIELD(BtnTechBureau);
     FIELD(Fallen);
+    FIELD(Missing);
     OPERATION(BtnContinue);
     OPERATION(BtnPlayVideoRelive);
     OPERATION(BtnAgain);
@@ -110,6 +113,7 @@ void NormalFailPanel::_OnEnable() {
     FightMapData = MapDataManager::getMapData(UIGameManager::CurrentLevel);
     if (Ref<AudioSource> music = AudioManager::Instance()->BGMusicPalyer) music->Pause();
     ShowFallen();
+    ShowWhatWasMissing();
     const bool oneTryOnly = Rules().oneTryOnly;
     TryAgainBtn->SetOn(!oneTryOnly);
     ShowOffer(!oneTryOnly);
@@ -140,6 +144,24 @@ void NormalFailPanel::ShowFallen() {
     if (!hero) return;
     HeroViews::ShowModel(Fallen, *hero);
     Fallen->GetBelow<Animator>(true)->Play("Kneel");
+}
+
+/// Whether another try may do, or only a stronger team.
+void NormalFailPanel::ShowWhatWasMissing() {
+    int boss = FightMapData->BossID.empty() ? 0 : FightMapData->BossID[0];
+    float health = 0;
+    for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys) {
+        const Ref<RoleInfo> info = enemy ? enemy->Owner().Get<RoleInfo>() : nullptr;
+        if (!info || info->roleType != EnumRoleType::Boss || info->HealthFraction() <= health) continue;
+        boss = info->RoleID;
+        health = info->HealthFraction();
+    }
+    const Shared<HeroData> who = RoleDataManager::Instance()->FindRole(boss);
+    Missing->Owner().SetOn(who != nullptr);
+    if (!who) return;
+    Missing->SetText(health > 0 ? who->RoleName + " had " +
+                                      NumberText(std::max(1, RoundToInt(100 * health))) + "% health left"
+                                : "You did not reach " + who->RoleName);
 }
 
 // ---- The rewards that were lost

@@ -18,6 +18,7 @@ public:
         ziRelPriceUIList;
     Ref<Object> ContinueBtn, ReturnBtn, TryAgainBtn, BtnPlay, BtnTechBureau;
     Ref<Object> Fallen;  ///< the hero who fell last kneels here
+    Ref<Label> Missing;  ///< tells how near it was
 
     float CountDownValue = 0;  ///< seconds left of the offer
     bool NeedCountDown = false;
@@ -40,6 +41,7 @@ protected:
 private:
     void OnFrame() override;
     void ShowFallen();
+    void ShowWhatWasMissing();
     void SetGoods();
     void ShowPlotPrice();
     void ShowPrisonPrice();
