@@ -31,7 +31,7 @@ List<GoodsInfo> SkinGrowth::PriceOfLevel(int skin) {
     return price;
 }
 
-bool SkinGrowth::BuyLevel(int skin, Callback<> lacksGold) {
+bool SkinGrowth::BuyLevel(int skin) {
     List<GoodsInfo> materials = PriceOfLevel(skin);
     if (materials.empty()) return false;
     const GoodsInfo gold = materials.back();
@@ -46,7 +46,7 @@ bool SkinGrowth::BuyLevel(int skin, Callback<> lacksGold) {
         for (const GoodsInfo& need : materials) ItemsManager::AddItems(need.Type, -need.Num);
         RoleDataManager::Instance()->UpgradeSkin(skin);
     };
-    return Deals::Buy(Rise(gold, rise, std::move(lacksGold)));
+    return Deals::Buy(Rise(gold, rise, {}));
 }
 
 bool SkinGrowth::UseVoucher(int skin, AllItems voucher, int level, Callback<> lacking) {

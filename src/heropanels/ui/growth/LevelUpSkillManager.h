@@ -28,6 +28,5 @@ public:
     void ClickCancel() { HidePanelSelf(); }
 
 private:
-    void _OnDisable() override;
     static Shared<SkillData> ShownSkill();
 };
