@@ -148,7 +148,8 @@ void HometownDataManager::TakeGift(HomeBuildingType type) {
         return;
     }
     const Rows<AirPortTask>& tasks = GetAirPortTasks(type);
-    const auto back = std::ranges::find_if(tasks, [](auto& t) { return t->IsGoing() && SecondsLeft(*t) < 0; });
+    const auto back =
+        std::ranges::find_if(tasks, [](auto& t) { return t->IsGoing() && SecondsLeft(*t) < 0; });
     if (back != tasks.end()) EndAirPortTask((*back)->id);
     CheckAPTaskGoing();
 }

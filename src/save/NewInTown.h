@@ -1,4 +1,5 @@
-// The town announces each building that a win has opened, also when the player comes back only some wins later.
+// The town announces each building that a win has opened, also when the player comes back only some wins
+// later.
 #pragma once
 #include <optional>
 

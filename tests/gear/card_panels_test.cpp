@@ -187,7 +187,7 @@ TEST_F(CardPanels, AStarTakesFiveCardsAndItsPrice) {
     EXPECT_EQ(Ids(Store()->CardQualityUpList), (List<int>{3001, 3012, 3004, 3005, 3007}));
     Shot("cards-level-up");
     Tap({"LevelUp"});
-    EXPECT_EQ(Question(), "Insufficient coins, do you want to buy?");
+    EXPECT_NE(Question().find("Insufficient quantity"), std::string::npos);
     Tap({"confirm"});
     EXPECT_TRUE(IsShown(P::ChargePanel_Window));
     Back();

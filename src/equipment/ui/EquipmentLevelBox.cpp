@@ -136,7 +136,8 @@ void EquipmentLevelBox::UpdateMaterialBox() {
 
     int diamonds = Store()->getCostDiamond(piece);
     // Nobody pays diamonds for a single step that gold takes for sure.
-    const bool bringsMore = piece->MaxLevel() - piece->Level > 1 || Store()->getLevelUpChance(piece) < kSure ||
+    const bool bringsMore = piece->MaxLevel() - piece->Level > 1 ||
+                            Store()->getLevelUpChance(piece) < kSure ||
                             std::ranges::any_of(EquMaterial, [](int need) { return need > 0; });
     BtnDiamondLvUp->SetOn(diamonds > 0 && !IsTop(piece) && bringsMore);
     OneKeyDiamond->Show(AllItems::Diamond, diamonds);

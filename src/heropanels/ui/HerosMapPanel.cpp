@@ -36,7 +36,7 @@ FIELDS(HeroShowManager, BasePanel<HeroShowManager>) {
 
 static constexpr int kOwnedTab = 0, kAllTab = 4;
 static constexpr int kNewestHero = 5042;
-static constexpr int kRow = 7;  ///< portraits side by side
+static constexpr int kRow = 7;                  ///< portraits side by side
 static constexpr float ScaleDelayTime = 0.02f;  ///< between two portraits popping in
 
 // ---- the gallery

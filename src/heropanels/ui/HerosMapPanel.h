@@ -11,7 +11,8 @@ public:
     inline static bool& IsNeedUpdate = ShownHero::allOnMap;
 
     Ref<Object> BPCell, ParentNode;
-    Ref<Object> NoHeroes;     ///< the way to more of them, below the player's own while those fill one row at most
+    Ref<Object>
+        NoHeroes;  ///< the way to more of them, below the player's own while those fill one row at most
     Ref<Object> Vacancies;    ///< empty frames behind the player's own heroes, while those are few
     List<Ref<Object>> Panel;  ///< the marks of the tabs: owned, the three attack types, all
     SpritePtr newRoleSp, newSkinSp;

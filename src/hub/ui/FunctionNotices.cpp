@@ -47,8 +47,8 @@ void OpenNFuntionManager::_OnEnable() {
 
 void OpenNFuntionManager::_OnDisable() {
     if (MainPanelManager::IsExistence && !World::IsQuitting())
-        MainPanelManager::Instance()->Owner().Get<TownBuildings>()->OpenNewFunction(static_cast<int>(function_),
-                                                                                    &FuntionImage->Owner());
+        MainPanelManager::Instance()->Owner().Get<TownBuildings>()->OpenNewFunction(
+            static_cast<int>(function_), &FuntionImage->Owner());
 }
 
 void CueNotOFuntionManager::_OnEnable() {

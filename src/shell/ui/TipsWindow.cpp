@@ -98,8 +98,7 @@ void TipsWindow::CreatTips(const std::string& s) {
 
 /// None of a battle's windows stops the time itself, but for those that need it elsewhere, too.
 static bool IsWindowUp() {
-    return TipsWindow::isHaveWindow ||
-           std::ranges::any_of(UIManagerBase::Instances->Panel, [](auto& entry) {
+    return TipsWindow::isHaveWindow || std::ranges::any_of(UIManagerBase::Instances->Panel, [](auto& entry) {
                auto& [name, panel] = entry;
                return name != PanelName::ImprovePower_Window && UIManagerBase::JudgeWindow(name) && panel &&
                       panel->IsOn();
@@ -110,7 +109,8 @@ static bool IsWindowUp() {
 static void HoldTheFight() {
     static float held = 0;  // the scale of the time that was stopped
     const GameState state = GameManager::Instance ? GameManager::Instance->gamestate : GameState::Logic;
-    const bool isFought = UIGameManager::isInGame() && (state == GameState::GameRun || state == GameState::Pause);
+    const bool isFought =
+        UIGameManager::isInGame() && (state == GameState::GameRun || state == GameState::Pause);
     if (isFought && IsWindowUp()) {
         if (Time::Scale() == 0) return;
         held = Time::Scale();

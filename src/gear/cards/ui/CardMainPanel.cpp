@@ -1,5 +1,6 @@
 #include "gear/cards/ui/CardMainPanel.h"
 
+#include "engine/ui/Canvas.h"
 #include "gear/cards/ui/CardInfoManager.h"
 #include "gear/cards/ui/CardListPanel.h"
 #include "heroes/rows/FightAttribute.h"
@@ -85,7 +86,10 @@ void CardMainPanel::Draw() {
         cardObject[slot]->Show(Slots()[slot], defaultCardImage);
         cardObject[slot]->selectBox->SetOn(inEquipSate);
     }
-    const bool hasCards = !UIGameManager::IsListEmpty(Slots()) || !CardDataManager::Instance()->CardList.empty();
+    const bool hasCards =
+        !UIGameManager::IsListEmpty(Slots()) || !CardDataManager::Instance()->CardList.empty();
+    constexpr float kBehindNote = 0.3f;  // as in a bag without goods
+    cardObject[0]->Owner().Parent()->GetOrAdd<FadeGroup>()->alpha = hasCards ? 1 : kBehindNote;
     noCards->SetOn(!hasCards);
     for (const Ref<Object>& part : withCards) part->SetOn(hasCards);
     ShowHint();

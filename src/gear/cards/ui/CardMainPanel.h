@@ -29,7 +29,7 @@ public:
     SpritePtr defaultCardImage;
     List<Ref<CardGameObject>> cardObject;
     Ref<Label> hint;
-    Ref<Object> noCards;             ///< in place of `withCards`, until the player has the first one
+    Ref<Object> noCards;  ///< in place of `withCards`, until the player has the first one
     List<Ref<Object>> withCards;
 
     void BtnOfShowCardInfo(int id);

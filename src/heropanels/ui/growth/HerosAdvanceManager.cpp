@@ -142,8 +142,9 @@ Callback<> HerosAdvanceManager::WayOutOfShortage() {
     if (ItemsManager::GetItems(AllItems::Gold) < RoleDataManager::Instance()->getQualityUpGold(role) ||
         role->BaseID() == HeroIds::kZirel || !UIGameManager::CANNT_USE_DEBRIS_ROLE.Contains(role->BaseID()))
         return {};
-    const std::string shortage = UIGameManager::GetItmeName(role->DebrisID) +
-                                 "Insufficient quantity, \nDo you go to the monthly card interface to receive?";
+    const std::string shortage =
+        UIGameManager::GetItmeName(role->DebrisID) +
+        "Insufficient quantity, \nDo you go to the monthly card interface to receive?";
     return [this, shortage] {
         OfferWay(shortage, "more", Weak(this, [this] {
                      HidePanelSelf();
