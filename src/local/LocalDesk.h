@@ -16,14 +16,13 @@ std::string Now();
 // ---- What is kept of the time. The phone's date may be wrong for a while, and be put right again. So a
 // moment is read as a PhoneMoment, and what belongs to a day, a week or a month is kept under its date.
 
-inline const DateTime kOpened{2024, 1, 1};  ///< of the services: a clock that shows an earlier day is wrong
 constexpr int64_t kDayTicks = 86400 * TimeSpan::kSecond;
 /// The Monday that its week begins with.
 DateTime WeekOf(DateTime day);
 /// Numbers of days and weeks, as records and names hold them.
 constexpr int64_t DayNumber(DateTime day) { return day.ticks / kDayTicks; }
 constexpr int64_t WeekNumber(DateTime day) { return DayNumber(day) / 7; }
-PhoneMoment DayOfNumber(double day);
+DateTime DayOfNumber(double day);
 /// In `periods`: what belongs to the one that begins then. Each finds its own again, whatever the clock has
 /// shown meanwhile. Made when there is none; beyond `most` the first ones are forgotten.
 Json& Under(Json& periods, DateTime begin, size_t most);

@@ -11,7 +11,7 @@ using namespace UnionPost;
 namespace {
 
 constexpr int kHour = 3600, kDay = 24 * kHour;
-constexpr int kDaysCaughtUp = 7, kEliteContribution = 500;
+constexpr int kDaysCaughtUp = 7, kDaysForNewcomers = 3, kEliteContribution = 500;
 constexpr size_t kKeptLines = 50, kMostApplicants = 5, kKeptPackets = 30, kKeptDays = 30, kKeptWeeks = 6;
 
 const Rows<GroupRedPacketData>& PacketKinds() {
@@ -62,7 +62,7 @@ Json Guild::Blank(int id, const Json& seed, const Json& titles) {
     record["candidate"] = nullptr;
     record["away"] = "";     // the president who stays away
     record["payments"] = 0;  // how many of the player's are dealt with
-    record["playedDays"] = PlayedUpTo(Time::LocalDate().AddDays(-3));
+    record["playedDays"] = PlayedUpTo(Time::LocalDate().AddDays(-kDaysForNewcomers));
     record["weeks"] = Json::object();  // what each member contributed
     return record;
 }
@@ -175,11 +175,14 @@ void Guild::Announce(Json& events, const std::string& message, DateTime when) {
 
 // ---- The days go by
 
-/// Each day is played once, and none waits for one that a wrong clock has shown.
+/// Each day is played once, and none waits for one that a wrong clock has shown. Who was away for longer
+/// finds what newcomers find.
 void Guild::CatchUp() {
     const DateTime today = Time::LocalDate().Date();
     Json& played = record["playedDays"];
-    for (int ago = kDaysCaughtUp; ago-- > 0;) {
+    int ago = kDaysCaughtUp;
+    while (ago > 0 && !played.contains(DateText(today.AddDays(-ago)))) ago--;
+    for (ago = ago > 0 ? ago : kDaysForNewcomers; ago-- > 0;) {
         const DateTime day = today.AddDays(-ago);
         if (played.contains(DateText(day))) continue;
         Under(played, day, kKeptDays) = true;

@@ -33,23 +33,23 @@ struct MailDesk : Desk {
     }
 
     /// A player who began on a wrong date begins again with the right one, so the letters come day by day.
-    PhoneMoment FirstDay() {
+    DateTime FirstDay() {
+        const DateTime now = Time::LocalDate();
         Json& number = kept["firstMailDay"];
-        const PhoneMoment now = PhoneMoment::Now(),
-                          first = number.is_null() ? now : DayOfNumber(number.get<double>());
-        const bool neverWas = first.When() < kOpened || (first.LiesAhead() && !first.IsToday());
-        if (!number.is_null() && (!neverWas || now.When() < kOpened)) return first;
-        number = DayNumber(now.When());
+        const DateTime first = number.is_null() ? now : DayOfNumber(number.get<double>());
+        const bool isWrong = IsSet(now) && IsByAWrongClock(first, now, TimeSpan::FromSeconds(24 * 3600));
+        if (!number.is_null() && !isWrong) return first;
+        number = DayNumber(now);
         return now;
     }
 
     void PostWhatIsDue() {
         const DateTime now = Time::LocalDate();
         if (!kept.contains("mailbox")) kept["mailbox"] = Json::object();
-        const PhoneMoment first = FirstDay();
+        const DateTime first = FirstDay();
         for (const Json& mail : known.value("mail", Json::array()))
-            if (DayNumber(now) >= DayNumber(first.When()) + mail.value("day", 0)) Post(mail);
-        if (WeekOf(now) > WeekOf(first.When()) && known.contains("weeklyMail")) {
+            if (DayNumber(now) >= DayNumber(first) + mail.value("day", 0)) Post(mail);
+        if (WeekOf(now) > WeekOf(first) && known.contains("weeklyMail")) {
             Json mail = known.at("weeklyMail");
             mail["id"] = "supplies" + NumberText(WeekNumber(now));
             Post(mail);

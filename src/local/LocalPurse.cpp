@@ -15,16 +15,18 @@ double Purse::Cents() {
         const Json value = purse.value(name, Json());
         return value.is_number() ? value.get<double>() : otherwise;
     };
-    const auto week = static_cast<double>(WeekNumber(Time::LocalDate())),
-               opened = static_cast<double>(WeekNumber(kOpened));
+    const DateTime now = Time::LocalDate();
+    const auto week = static_cast<double>(WeekNumber(now));
+    auto neverWas = [&](double paid) {
+        return IsByAWrongClock(DayOfNumber(7 * paid), now, TimeSpan::FromSeconds(kMostWeeks * 7 * 24 * 3600));
+    };
     const bool isFirst = !purse.contains("week");
     double cents = number("cents", 0), paidWeek = number("week", week - 1);
-    if (week < opened && paidWeek >= opened) return cents;
-    if (paidWeek > week + kMostWeeks) {
+    if (neverWas(paidWeek)) {
+        if (!IsSet(now)) return cents;
         cents -= number("brought", 0);
         paidWeek = std::min(number("weekBefore", week), week);
-    } else if (paidWeek < opened && week > opened) {
-        paidWeek = week;
+        if (neverWas(paidWeek)) paidWeek = week;
     } else if (paidWeek >= week) {
         return cents;
     }

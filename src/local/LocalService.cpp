@@ -14,9 +14,9 @@ std::string Now() { return Replace(DateTimeText(Time::LocalDate()), "/", "-"); }
 
 DateTime WeekOf(DateTime day) { return DateTime(day.ticks - day.ticks % (7 * kDayTicks)); }
 
-PhoneMoment DayOfNumber(double day) {
+DateTime DayOfNumber(double day) {
     constexpr double kLastDay = 3652058;  // of the year 9999
-    return PhoneMoment(DateTime(static_cast<int64_t>(std::clamp(day, 0.0, kLastDay)) * kDayTicks));
+    return DateTime(static_cast<int64_t>(std::clamp(day, 0.0, kLastDay)) * kDayTicks);
 }
 
 Json& Under(Json& periods, DateTime begin, size_t most) {

@@ -249,6 +249,29 @@ TEST_F(Drawing, WhatASlowMachineShowsFindsRoomInTheAtlas) {
     EXPECT_EQ(drawn, 0);
 }
 
+TEST_F(Drawing, WhatGrowsFromNothingIsNeverDrawnFromAFewPixels) {
+    int widest = 0, drawn = 0;
+    auto icon = std::make_shared<Sprite>();
+    auto texture = std::make_shared<Texture>();
+    texture->redraw = [&](int width, int height) {
+        widest = std::max(widest, width);
+        drawn++;
+        return Picture{width, height, std::vector<uint8_t>(static_cast<size_t>(width) * height * 4)};
+    };
+    icon->texture = texture;
+    icon->part = {0, 0, 1, 1};
+    icon->size = {100, 100};
+    for (int step = 1; step <= 20; step++) {
+        const float scale = static_cast<float>(step * step) / 450;
+        Draw([&](Painter& painter) {
+            painter.SetPlace(Mat4::Place({}, {}, {scale, scale, 1}));
+            painter.DrawSprite(*icon, {0, 0, 100, 100}, {}, "");
+        });
+        EXPECT_GE(static_cast<float>(widest) * 2.1f, 100 * scale) << step;
+    }
+    EXPECT_LE(drawn, 8) << "not anew in each frame";
+}
+
 TEST_F(Drawing, APictureThatComesBackSmallerIsNotRead) {
     int side = 64;
     const auto texture = Texture::Make("file", side, side, [&] {

@@ -341,8 +341,8 @@ TEST_F(ScenePicture, LayersViewportsAndClearing) {
     EXPECT_EQ(ColorAt(20, 20), "b");
 }
 
-TEST_F(ScenePicture, WhoIsHiddenShowsThroughOnce) {
-    Graphics::Resize(80, 40);
+TEST_F(ScenePicture, WhoIsHiddenHasALineRoundHim) {
+    Graphics::Resize(800, 400);
     Ref<Camera> camera = Object::Make("Camera")->Add<Camera>();
     camera->clear = ClearKind::Color;
     camera->background = Color::Black;
@@ -352,16 +352,29 @@ TEST_F(ScenePicture, WhoIsHiddenShowsThroughOnce) {
     for (float z : {0.0f, 1.0f}) Piece(body.Get(), "cube", "unlit #00ff00", {0, 0, z}, {2, 2, 0.5f});
     body->SetPosition({0, 0, 12});
     body->SetOn(true);
+    // How many pixels of the middle row are of that colour: red, green or blue.
+    const auto across = [](int color) {
+        const Picture p = Graphics::TakePicture();
+        int count = 0;
+        for (size_t i = 200 * 800 * 4; i < 201 * 800 * 4; i += 4)
+            count += p.pixels[i + static_cast<size_t>(color)] > 200;
+        return count;
+    };
     Graphics::DrawFrame();
-    EXPECT_EQ(ColorAt(40, 20), "r");
+    const int wall = across(0);
+    EXPECT_GT(wall, 300);
+    EXPECT_EQ(across(2), 0);
     // A fifth of it over red: for each of its pieces it would be more.
     body->Get<engine::Figure>()->through = {0, 0, 1, 0.2f};
     Graphics::DrawFrame();
-    EXPECT_EQ(ColorAt(40, 20), "r");
+    EXPECT_EQ(across(0), wall);
     body->Get<engine::Figure>()->through = {0, 0, 1, 1};
     Graphics::DrawFrame();
-    EXPECT_EQ(ColorAt(40, 20), "b");
+    EXPECT_EQ(ColorAt(400, 200), "r") << "who stands in front keeps his face";
+    EXPECT_GE(across(2), 4);
+    EXPECT_LE(across(2), 12);
     body->SetPosition({0, 0, 3});
     Graphics::DrawFrame();
-    EXPECT_EQ(ColorAt(40, 20), "g");
+    EXPECT_EQ(ColorAt(400, 200), "g");
+    EXPECT_EQ(across(2), 0);
 }

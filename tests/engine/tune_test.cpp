@@ -43,9 +43,10 @@ struct Heard {
     static void Listen(void* self, Uint8* bytes, int size) {
         auto& heard = *static_cast<Heard*>(self);
         std::lock_guard lock(heard.mutex);
-        for (int i = 0; i < size && heard.samples.size() < heard.wanted; i += 2) {
-            int16_t sample;
-            std::memcpy(&sample, bytes + i, 2);
+        for (int i = 0; i < size && heard.samples.size() < heard.wanted; i += 4) {
+            float part;
+            std::memcpy(&part, bytes + i, 4);
+            const auto sample = static_cast<int16_t>(std::lround(part * 32768));
             if (sample != 0 || !heard.samples.empty()) heard.samples.push_back(sample);
         }
     }

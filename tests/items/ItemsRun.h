@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/ScreenDriver.h"
 #include "items/ItemsManager.h"
+#include "items/shop/ui/SummonShow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
 
@@ -28,7 +29,9 @@ protected:
         Ref<Object> object = ScreenDriver::Find(path);
         return object && object->IsOn();
     }
+    /// After the show, if there is one.
     void TakeGoods() {
+        for (int i = 0; i < 100 && IsShown(SummonShow_Window); i++) Wait(0.5f);
         ASSERT_TRUE(IsShown(PanelName::ReceiveReward_Window));
         Wait(1.8f);
         Tap("ReceiveReward_Window/Close");

@@ -138,8 +138,11 @@ TEST_F(WrongClock, ThePlayersOwnPacketIsThereUntilItIsOpened) {
     constexpr int kShare = 5;
     At(Day(0));
     EXPECT_TRUE(JoinGuild());
+    const size_t forNewcomers = Packets().size();
     OpenPackets();
-    EXPECT_TRUE(At(Day(365)).Pay(4.99f));
+    At(Day(365));
+    EXPECT_EQ(Packets().size(), forNewcomers) << "no wrong date brings more";
+    EXPECT_TRUE(service->Pay(4.99f));
     Packets();
     ClaimMail();
     At(Day(0.1));

@@ -37,6 +37,7 @@
 #include "items/ItemDataManager.h"
 #include "items/rows/ItemData.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
+#include "items/shop/ui/SummonShow.h"
 #include "items/shop/ui/WShopManager.h"
 #include "items/ui/GetGoodsWindowManager.h"
 #include "items/ui/UseEnergyPowerManager.h"
@@ -345,9 +346,15 @@ void PanelLooks::ItemWays() {
                               {3001, 1, 2},  {6017, 1, 6},    {6502, 1, 5}, {2304, 2, 0},
                               {2006, 10, 0}, {4004, 2, 0},    {17, 1, 0},   {60, 3, 0}};
         if (!IsRich()) goods.resize(1);
-        if (!IsRich()) GetGoodsWindowManager::chest = "chest-super";
         GetGoodsWindowManager::OnShow(goods);
     });
+    const auto summon = [this](float seconds) {
+        SummonShow::Of("chest-super")({{2005, 10, 1}, {2008, 10, 1}, {2006, 10, 1}});
+        Wait(seconds);
+    };
+    Way("SummonShow_Window", [=] { summon(2); });
+    Way("SummonShow_Window-hero", [=] { summon(3.8f); });
+    Way("SummonShow_Window-best", [=] { summon(6.4f); });
     Way("UseEnergyPower_Window", [] {
         Hold(kRestorer, 3);
         UseEnergyPowerManager::EnergyPowerData = ItemDataManager::Instance()->getItemFormPackage(kRestorer);

@@ -15,7 +15,7 @@ KINDS = {
     "Orb": "orb", "Wave": "cutting-wave", "Spire": "spire", "Vortex": "vortex-shot", "Dart": "dart", "Sentry": "sentry",
     "Phantom": "phantom", "Legionary": "legionary"}
 # Those of content/sets/battle/ that come from the pool.
-SHARED = ["yellowHitNum", "whiteHitNum", "redHitNum", "Addhp", "reduceHp", "Miss", "mianyi", "BD_BaoJi", "BianShen", "Yan"]
+SHARED = ["yellowHitNum", "whiteHitNum", "redHitNum", "Addhp", "reduceHp", "Miss", "Dodged", "mianyi", "BD_BaoJi", "BianShen", "Yan"]
 
 
 def pooled():

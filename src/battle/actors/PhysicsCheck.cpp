@@ -13,7 +13,6 @@ namespace {
 
 constexpr float kMiddleBand = 15, kGridReach = 90;  ///< from the hero, along each axis
 constexpr int kHeroCell = 4;
-constexpr float kGap = 1;  ///< actors keep this much between them
 constexpr float kShoveSpeed = 25, kStepBackSpeed = 10;
 
 int Band(float offset) { return std::abs(offset) < kMiddleBand ? 1 : offset < 0 ? 0 : 2; }
@@ -22,7 +21,6 @@ int Band(float offset) { return std::abs(offset) < kMiddleBand ? 1 : offset < 0 
 struct Body {
     RoleBase* actor;
     Vec3 place;
-    float radius;
 
     void Push(Vec3 direction, float speed) {
         actor->moveControl->Move(direction * (speed * Time::Delta()));
@@ -52,12 +50,11 @@ void Resolve(const BoxArea& cell) {
     if (cell.roles.Count() < 2) return;
     static List<Body> bodies;
     bodies.clear();
-    for (const Ref<RoleBase>& actor : cell.roles)
-        bodies.push_back({actor.Get(), actor->Position(), actor->moveControl->radius});
+    for (const Ref<RoleBase>& actor : cell.roles) bodies.push_back({actor.Get(), actor->Position()});
     for (Body& a : bodies)
         for (Body& b : bodies) {
             const Vec3 way{b.place.x - a.place.x, 0, b.place.z - a.place.z};
-            const float reach = a.radius + b.radius + kGap;
+            const float reach = a.actor->RoomTo(*b.actor);
             if (const float square = Dot(way, way); square > 0 && square < reach * reach)
                 Separate(a, b, Normalized(way));
         }

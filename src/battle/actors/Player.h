@@ -72,6 +72,8 @@ public:
     // ---- targets
     /// With `addbox`, boxes and non-living targets count too.
     void FindNearstEnemy(bool addbox);
+    /// Runs to the next enemy when one stands beside him, and strikes it.
+    bool GoToEnemyBeside();
     void FindNearsArea();
     bool HasLivingTarget() const { return Target && !Target->isDead; }
     void FaceTarget();

@@ -123,11 +123,17 @@ void RoleBase::ShowOverHead(const std::string& name, int value) {
     if (name.empty() || !head || IsTestLevel() || !camera || !camera->MainCamera ||
         !camera->MainCamera->IsOn())
         return;
+    // The pool may have handed one on to somebody else.
+    std::erase_if(numbers_, [&](auto& n) { return !n || !n->Owner().IsOn() || n->headtarget != head; });
+    for (const Ref<DamageNum>& number : numbers_)
+        if (number->TakesIn(name, value)) return;
     const Vec3 place = head->Position();
     Ref<Object> shown = ResourcePool::Instance()->Spawn(name, place, Quat{});
     if (!shown) return;
     if (Ref<DamageNum> number = shown->Get<DamageNum>()) {
+        numbers_.push_back(number);
         constexpr float kSignsHeight = 30;  // of its buffs
+        number->name = name;
         number->Init(head, value);
         const bool signs = std::ranges::any_of(buffLists, [](auto& buff) { return !!buff->buffObj; });
         number->lift = signs ? kSignsHeight : 0;
@@ -413,6 +419,23 @@ void RoleBase::DoForceMove(bool self) {
     curForceZ = std::copysign(std::max(0.0f, std::abs(before) - roleInfo->drag * Time::Delta()), before);
     const Vec3 direction = self ? Owner().Rotation() * Normalized(forceDir) : Normalized(forceDir);
     moveControl->Move(direction * (Time::Delta() * (before + curForceZ) / 2));
+}
+
+static bool HasBoss(const RoleBase& a, const RoleBase& b) {
+    const auto isBoss = [](const RoleBase& actor) {
+        return actor.roleInfo && actor.roleInfo->roleType == EnumRoleType::Boss;
+    };
+    return isBoss(a) || isBoss(b);
+}
+
+float RoleBase::RoomTo(const RoleBase& other) const {
+    constexpr float kGap = 1, kHalfStep = 2;
+    return moveControl->radius + other.moveControl->radius + kGap + (HasBoss(*this, other) ? kHalfStep : 0);
+}
+
+void RoleBase::Lunge(const RoleBase& target) {
+    if (forceDir.z > 0 && HasBoss(*this, target) && DistanceTo(target) < RoomTo(target)) curForceZ = 0;
+    DoForceMove(true);
 }
 
 void RoleBase::attackMove(float speed) { moveControl->Move(Forward() * speed); }

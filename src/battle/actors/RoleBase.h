@@ -12,6 +12,7 @@ class Walker;
 }  // namespace engine
 class BaseSkill;
 class Buff;
+class DamageNum;
 struct SkillData;
 
 enum class NumberKind { Hit = 0, Critical = 1, Heal = 2, Loss = 3 };
@@ -115,6 +116,9 @@ public:
     bool IsActive() const { return Owner().IsOn(); }
     /// Between the two positions, in a straight line.
     float DistanceTo(const RoleBase& other) const { return Distance(Position(), other.Position()); }
+    /// From middle to middle, what the two keep between them: with a boss, who would cover a hero, half a
+    /// step more.
+    float RoomTo(const RoleBase& other) const;
     /// Turns at once and stays upright; stays as it is for its own position.
     void Face(Vec3 point) { FaceAlong(point - Position()); }
     void FaceAlong(Vec3 direction);
@@ -203,6 +207,8 @@ public:
     virtual void AddForce(Vec3 dir, bool self);
     /// Spends one frame of the push; `self`: its direction is in the actor's own frame.
     virtual void DoForceMove(bool self);
+    /// The same for a blow at `target`: it carries nobody into a boss, nor a boss into its victim.
+    void Lunge(const RoleBase& target);
     /// Ahead by `speed` units, once.
     void attackMove(float speed);
     void isOnGround();
@@ -243,6 +249,7 @@ protected:
 private:
     void ShowOverHead(const std::string& name, int value);
 
+    List<Ref<DamageNum>> numbers_;  ///< those that float over its head
     bool isHeld_ = false;
     float heldSpeed_ = 1;      ///< of its clip before it was held
     int playedAt_ = -1;        ///< the frame of the last PlayAnimation

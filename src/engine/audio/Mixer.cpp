@@ -5,6 +5,7 @@
 #include <future>
 
 #include "engine/audio/Audio.h"
+#include "engine/audio/Limiter.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/platform/LateLibrary.h"
@@ -20,7 +21,9 @@ static constinit engine::LateLibrary mixer("libSDL2_mixer-2.0.so.0");
 #define Mix_Pause LATE(mixer, Mix_Pause)
 #define Mix_Paused LATE(mixer, Mix_Paused)
 #define Mix_PlayChannel LATE(mixer, Mix_PlayChannel)
+#define Mix_QuerySpec LATE(mixer, Mix_QuerySpec)
 #define Mix_Resume LATE(mixer, Mix_Resume)
+#define Mix_SetPostMix LATE(mixer, Mix_SetPostMix)
 #define Mix_Volume LATE(mixer, Mix_Volume)
 
 namespace engine {
@@ -30,6 +33,7 @@ namespace {
 constexpr int kVoices = 48;
 
 bool isOpen = false;
+Limiter limiter;  ///< the sound thread's while the device is open
 float volumeOfAll = 1;
 int lastVoice = 0;
 
@@ -155,11 +159,21 @@ bool Audio::Open() {
         Log::Info(std::string("No sound: ") + dlerror());
         return false;
     }
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
+    // As whole numbers, the sum of all voices would be cut off before the limiter sees it.
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, AUDIO_F32SYS, 2, 1024) != 0) {
         Log::Info(std::string("No sound: ") + SDL_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return false;
     }
+    int channelCount = 2;
+    Mix_QuerySpec(nullptr, nullptr, &channelCount);
+    limiter = Limiter(channelCount);
+    Mix_SetPostMix(
+        [](void*, uint8_t* sound, int bytes) {
+            limiter.Run(reinterpret_cast<float*>(sound),
+                        bytes / static_cast<int>(sizeof(float)) / limiter.Channels());
+        },
+        nullptr);
     Mix_AllocateChannels(kVoices);
     generation++;
     isOpen = true;

@@ -195,8 +195,13 @@ const Atlas::Spot* CanvasPainter::Find(const Texture& texture, Vec2 pixels) {
         pixels = pixels / std::max(1.0f, std::max(pixels.x, pixels.y) / Atlas::largest);
         const int width = std::clamp(static_cast<int>(std::lround(pixels.x)), 1, Atlas::largest);
         const int height = std::clamp(static_cast<int>(std::lround(pixels.y)), 1, Atlas::largest);
+        // What is growing or shrinking is stretched from the last one. Of what grows from nothing that would
+        // be a single pixel, so it may not be much smaller.
         if (!Steady())
-            if (auto last = lastDrawn_.find(texture.id); last != lastDrawn_.end()) return &last->second;
+            if (auto last = lastDrawn_.find(texture.id); last != lastDrawn_.end() &&
+                                                         last->second.width * 2 >= width &&
+                                                         last->second.height * 2 >= height)
+                return &last->second.spot;
         const uint64_t key =
             static_cast<uint64_t>(texture.id) << 24 | static_cast<uint64_t>(width) << 12 | height;
         if (auto found = pictures_.find(key); found != pictures_.end()) return &found->second;
@@ -204,7 +209,7 @@ const Atlas::Spot* CanvasPainter::Find(const Texture& texture, Vec2 pixels) {
         MultiplyByAlpha(picture);
         Atlas::Spot spot;
         if (!Store(picture.width, picture.height, picture.pixels.data(), false, spot)) return nullptr;
-        lastDrawn_[texture.id] = spot;
+        lastDrawn_[texture.id] = {spot, width, height};
         return &(pictures_[key] = spot);
     }
     // A picture that is drawn much smaller than it is would flicker: a smaller copy serves then.

@@ -57,7 +57,11 @@ private:
     Atlas atlas_;
     int freshUntil_ = -1;  ///< the last frame in which the atlas counts as just emptied
     std::unordered_map<uint64_t, Atlas::Spot> pictures_;
-    std::unordered_map<uint32_t, Atlas::Spot> lastDrawn_;  ///< of pictures that are drawn anew for each size
+    struct Drawn {
+        Atlas::Spot spot;
+        int width = 0, height = 0;
+    };
+    std::unordered_map<uint32_t, Drawn> lastDrawn_;  ///< of pictures that are drawn anew for each size
     std::unordered_map<uint64_t, Shape> shapes_;
 
     int width_ = 0, height_ = 0;

@@ -9,7 +9,7 @@ namespace engine {
 /// looks: nothing that counts hangs on it.
 class Figure : public Component {
 public:
-    /// Where something hides it, it is seen in this colour. Clear: it isn't seen there.
+    /// Where something hides it, its outline is seen in this colour. Clear: it isn't seen there.
     Color through = Color::Clear;
 
     /// It is pressed together and springs back.

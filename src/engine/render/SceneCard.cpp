@@ -77,12 +77,14 @@ GLuint ProgramFor(int key) {
         {BlurProgram, {"blur", shaders::kSkyVertex, shaders::kBlurPixel}},
         {InkProgram, {"ink", shaders::kInkVertex, shaders::kInkPixel}},
         {ThroughProgram, {"through", shaders::kThroughVertex, shaders::kThroughPixel}},
+        {ThroughLineProgram, {"line through", shaders::kInkVertex, shaders::kThroughPixel}},
         {SoftenProgram, {"soften", shaders::kSkyVertex, shaders::kSoftenPixel}},
         {BrightProgram, {"bright", shaders::kSkyVertex, shaders::kBrightPixel}},
         {HaloProgram, {"halo", shaders::kHaloVertex, shaders::kHaloPixel}}};
     if (const auto it = others.find(key); it != others.end()) {
         const auto& [name, vertex, pixel] = it->second;
-        return card.programs[key] = MakeProgram(name, "", vertex, pixel);
+        const char* head = key == ThroughLineProgram ? "#define THROUGH\n" : "";
+        return card.programs[key] = MakeProgram(name, head, vertex, pixel);
     }
     return card.programs[key] = MakeShapeProgram(key);
 }

@@ -37,6 +37,7 @@ enum {
     BlurProgram,
     InkProgram,
     ThroughProgram,
+    ThroughLineProgram,
     SoftenProgram,
     BrightProgram,
     HaloProgram

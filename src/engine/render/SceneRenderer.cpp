@@ -297,17 +297,23 @@ void SceneRenderer::Pass::DrawShapesWith(int program, size_t first, size_t end) 
     }
 }
 
-/// Seen in one colour where something hides it.
+/// Where something hides it, a line round it is seen. Filled, it would be a mask on who stands in front.
 void SceneRenderer::Pass::DrawThrough(size_t first, size_t end) {
     glDepthFunc(GL_GREATER);
     glDepthMask(GL_FALSE);
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    // Its pieces lie behind each other, and each pixel is coloured once.
     glEnable(GL_STENCIL_TEST);
+    // Its pieces mark their place, which stays as it is. Of larger ones the rest is coloured, each pixel
+    // once.
+    glStencilFunc(GL_ALWAYS, 1, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    DrawShapesWith(ThroughProgram, first, end);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glStencilFunc(GL_EQUAL, 0, 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
-    DrawShapesWith(ThroughProgram, first, end);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    DrawShapesWith(ThroughLineProgram, first, end);
     glDisable(GL_STENCIL_TEST);
     glDisable(GL_BLEND);
     glDepthMask(GL_TRUE);

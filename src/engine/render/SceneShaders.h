@@ -18,7 +18,7 @@ layout(std140) uniform View {
     vec4 fogRange;    // start, 1 / length, side of a shadow texel
     vec4 skyTop, skyBottom;
     vec4 ink;         // half the outlines' width, to the picture's edges
-    vec4 through;     // who is hidden shows through in this colour
+    vec4 through;     // the outline of who is hidden
     vec4 lens;        // from a pixel to how far it lies off the picture's middle: scale, offset
     vec4 lampPlace[8];  // w: 1 / range
     vec4 lampColor[8];
@@ -155,7 +155,8 @@ void main() {
 }
 )";
 
-/// Outlines of figures: the back of each shape, a little larger.
+/// Outlines of figures: the back of each shape, a little larger. THROUGH: the line round somebody who is
+/// hidden.
 inline constexpr const char* kInkVertex = R"(
 layout(location = 0) in vec3 place;
 layout(location = 1) in vec3 normal;
@@ -177,7 +178,13 @@ void main() {
     gl_Position = toClip * vec4(at, 1.0);
     vec4 there = toClip * vec4(at + away * 0.02, 1.0);
     vec2 way = (there.xy / there.w - gl_Position.xy / gl_Position.w) / ink.xy;
+#ifdef THROUGH
+    gl_Position.xy += normalize(way + 1e-9) * ink.xy * (2.0 * gl_Position.w);
+    vec4 nearer = toClip * vec4(at + normalize(eye.xyz - at) * 1.5, 1.0);
+    gl_Position.z = nearer.z / nearer.w * gl_Position.w;
+#else
     gl_Position.xy += normalize(way + 1e-9) * ink.xy * gl_Position.w;
+#endif
     dark = sqrt(mix(color.rgb * color.rgb * 0.10 + vec3(0.004, 0.003, 0.010), fogColor.rgb, Fog(length(eye.xyz - at))));
 }
 )";

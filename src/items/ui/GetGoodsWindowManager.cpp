@@ -56,15 +56,6 @@ void Fill(const GoodsUI& cell, const GoodsInfo& goods) {
 /// A single prize is what the screen is about.
 float SizeOfGoods(int count) { return count <= 2 ? 1.7f : count <= 5 ? 1.25f : 1; }
 
-/// How long the goods wait for the lid.
-float OpenChest(Object& box, const std::string& picture) {
-    box.SetOn(!picture.empty());
-    if (picture.empty()) return 0;
-    for (const char* part : {"Body", "Lid"})
-        box.Find(part)->Get<Image>()->sprite = Assets::GetSprite(picture + (*part == 'B' ? "-body" : "-lid"));
-    return 0.55f;
-}
-
 void Flash(Ref<Object> effect) {
     effect->SetOn(true);
     AudioManager::Instance()->PlayButton("寻宝物品");
@@ -99,9 +90,8 @@ void GetGoodsWindowManager::_OnEnable() {
     isCanClick = filled_ == 0;
     const float size = SizeOfGoods(filled_);
     Owner().Find("Goods")->SetLocalScale({size, size, 1});
-    const float opening = OpenChest(*Owner().Find("Chest"), std::exchange(chest, ""));
     for (int i = 0; i < filled_; i++) {
-        GoodsUIList[i].Self->Get<DoSth>()->ScaleDelay = opening + static_cast<float>(i) / 10;
+        GoodsUIList[i].Self->Get<DoSth>()->ScaleDelay = static_cast<float>(i) / 10;
         Fill(GoodsUIList[i], GoodsList[i]);
     }
 }

@@ -29,8 +29,6 @@ public:
     List<GoodsUI> GoodsUIList;
     bool isCanClick = false;       ///< the last good has appeared
     float ScaleDelayTime = 0.01f;  ///< seconds
-    /// The next goods come out of this chest: "chest-galaxy" or "chest-super".
-    inline static std::string chest;
 
     /// `onClose` runs once. What comes while others are shown isn't shown itself, but followed as well.
     static void OnShow(List<GoodsInfo> goodsList, Callback<> onClose = {});

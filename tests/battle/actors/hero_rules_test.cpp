@@ -382,6 +382,19 @@ TEST_F(HeroRules, ATapWalksToTheGroundOrAttacksWhatIsNear) {
     EXPECT_TRUE(AwaitState(PlayerStateType::Attack, 2));
 }
 
+TEST_F(HeroRules, WhoHasStruckOneDownGoesOnToTheNextBesideHim) {
+    const Ref<Enemy> beside = Dummy({-13, 0, 4}), away = Dummy({0, 0, -40});
+    const auto isHurt = [](const Ref<Enemy>& enemy) { return enemy->roleInfo->CurHp < enemy->roleInfo->HP; };
+    foe->roleInfo->CurHp = 1;
+    Hero().SetAttack();
+    ASSERT_TRUE(PlayUntil([&] { return foe->isDead; }, 3));
+    EXPECT_TRUE(PlayUntil([&] { return isHurt(beside); }, 3));
+    beside->roleInfo->CurHp = 1;
+    ASSERT_TRUE(PlayUntil([&] { return beside->isDead; }, 3));
+    EXPECT_TRUE(AwaitState(PlayerStateType::Idle, 2));
+    EXPECT_FALSE(isHurt(away));
+}
+
 TEST_F(HeroRules, ACastCoolsDownAndTheLastPressMeanwhileFollows) {
     ::Player& hero = Hero();
     Skill& first = *Own().skills[0];

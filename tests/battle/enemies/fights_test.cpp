@@ -134,6 +134,25 @@ TEST_P(WorldBossFights, ItStandsAtTheCentreThreeTimesAndSummons) {
 }
 INSTANTIATE_TEST_SUITE_P(, WorldBossFights, testing::Range(0, kGrades* kWorldBosses));
 
+TEST_F(Fights, ABossAndItsHeroKeepHalfAStepBetweenThem) {
+    const Ref<Enemy> boss = Dummy(kBoss);
+    MakeHeroTough();
+    Level()->EnemyAct = true;
+    PlayerManager::Instance->ChangeAutoMod(true);
+    ASSERT_TRUE(PlayUntil([&] { return Hero()->stateType == PlayerStateType::Attack; }));
+    int frames = 0, close = 0;
+    const float room = Hero()->RoomTo(*boss);
+    EXPECT_GT(room, 5);
+    PlayUntil(
+        [&] {
+            frames++;
+            close += Hero()->DistanceTo(*boss) < room - 1;
+            return false;
+        },
+        10);
+    EXPECT_LT(close, frames / 5);
+}
+
 TEST_F(Fights, ABossKeepsItsMightThroughADispelARageAndARevival) {
     constexpr int kDispel = 15, kRage = 30;
     const Ref<Enemy> boss = Dummy(kBoss);

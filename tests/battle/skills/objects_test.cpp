@@ -12,6 +12,7 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderers.h"
+#include "engine/ui/Label.h"
 
 class SkillObjects : public SkillTest {
 protected:
@@ -312,6 +313,27 @@ TEST_F(BattleCamera, AFinisherLeavesNoEffectBehindWhetherItEndsOrIsCutShort) {
         EXPECT_EQ(camera->layers, ~0);
         EXPECT_EQ(camera->fieldOfView, view);
     }
+}
+
+TEST_F(BattleCamera, EqualHitsOfOneMomentAreOneNumber) {
+    Begin({5001});
+    Wait(1);
+    const Ref<Enemy> enemy = Dummy(0, 8);
+    const auto shown = [] {
+        std::multiset<std::string> numbers;
+        for (const Ref<DamageNum>& number : World::FindAll<DamageNum>())
+            if (number->NumText) numbers.insert(number->NumText->Text());
+        return numbers;
+    };
+    for (int hit = 0; hit < 3; hit++) {
+        enemy->showDamageNum(40, NumberKind::Hit);
+        enemy->showDamageNum(hit ? 41 : 40, NumberKind::Critical);
+        Wait(0.05f);
+    }
+    EXPECT_EQ(shown(), (std::multiset<std::string>{"120", "40", "82"}));
+    Wait(0.15f);
+    enemy->showDamageNum(40, NumberKind::Hit);
+    EXPECT_EQ(shown().count("40"), 2u);
 }
 
 TEST_F(BattleCamera, ANumberFollowsItsHeadOnlyWhileTheBattleRuns) {

@@ -54,7 +54,7 @@ void NameNumbers(RoleInfo& info) {
     info.DamageNum = info.CritHitNum = "redHitNum";
     info.AddHpnum = "Addhp";
     info.ReduceHpNum = "reduceHp";
-    info.MissPrefab = "Miss";
+    info.MissPrefab = "Dodged";
     info.MianyiPrefab = "mianyi";
 }
 

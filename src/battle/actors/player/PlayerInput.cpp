@@ -278,6 +278,21 @@ void Player::FindNearstEnemy(bool addbox) {
             Target = thing;
 }
 
+bool Player::GoToEnemyBeside() {
+    constexpr float kBeside = 16;
+    const Ref<RoleBase> before = Target;
+    FindNearstEnemy(false);
+    const Ref<Enemy> enemy = HasLivingTarget() ? Target->Owner().Get<Enemy>() : nullptr;
+    if (!enemy || !enemy->IsActive() || enemy->nochangeState || enemy->state == EnemyStateType::Show ||
+        enemy->DistanceTo(this) >= kBeside) {
+        Target = before;
+        return false;
+    }
+    UseReachOf(0);
+    StartNavigation();
+    return true;
+}
+
 void Player::FindNearsArea() {
     const LevelManger& level = Battle::Level();
     if (level.IsPvp()) return;

@@ -165,10 +165,12 @@ void ActOnArrival(Player& hero) {
 }
 
 void Navigate(Player& hero) {
-    if (hero.Target && hero.autoAgent->IsEnabled())
+    if (hero.Target && hero.autoAgent->IsEnabled()) {
         SteerTo(hero, hero.Target->Position());
-    else if (!WalkToAreaPoint(hero))
-        return hero.Enter<PlayerIdle>();
+    } else if (!WalkToAreaPoint(hero)) {
+        if (hero.Target || !hero.autoNav || !hero.GoToEnemyBeside()) hero.Enter<PlayerIdle>();
+        return;
+    }
     ActOnArrival(hero);
 }
 

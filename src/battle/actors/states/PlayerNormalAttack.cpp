@@ -59,7 +59,7 @@ void TurnToNextEnemy(Player& hero) {
     Ref<Enemy> enemy = hero.HasLivingTarget() ? hero.Target->Owner().Get<Enemy>() : nullptr;
     if (enemy && enemy->IsActive() && !enemy->nochangeState && enemy->DistanceTo(&hero) < hero.attackRadius)
         hero.Enter<PlayerNormalAttack>();
-    else
+    else if (!hero.GoToEnemyBeside())
         PlayerNormalAttack::Instance().Exit(hero);
 }
 
@@ -116,7 +116,7 @@ void PlayerNormalAttack::Execute(Player& hero) {
 
     Timeline::StopPushAfter(hero, t, step.stopXZmoveTime);
     if (hero.HasLivingTarget())
-        hero.DoForceMove(true);
+        hero.Lunge(*hero.Target);
     else
         hero.SetPush({});
     hero.animator->SetSpeed(Timeline::SpeedAt(hero.PlayedAttack().AnimationSpeedCure, t));

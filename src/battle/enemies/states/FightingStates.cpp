@@ -154,7 +154,7 @@ void EnemyNormalAttck::Execute(Enemy& enemy) {
     enemy.animator->SetSpeed(Timeline::SpeedAt(enemy.PlayedAttack().AnimationSpeedCure, t));
     if (enemy.IsMobile()) {
         Timeline::StopPushAfter(enemy, t, step.stopXZmoveTime);
-        if (enemy.Target && !enemy.Target->isDead) enemy.DoForceMove(true);
+        if (enemy.Target && !enemy.Target->isDead) enemy.Lunge(*enemy.Target);
         StepMovesAndTurns(enemy, t);
     }
     if (const auto point = Timeline::TakeDue(enemy.damagePoints, t)) Strike(enemy, *point);

@@ -12,6 +12,17 @@
 void DamageNum::Init(Ref<Object> target, int num) {
     if (NumText) NumText->SetText(std::to_string(num));
     headtarget = target;
+    since_ = Time::Now();
+    each_ = sum_ = num;
+}
+
+bool DamageNum::TakesIn(const std::string& of, int num) {
+    constexpr float kOneMoment = 0.2f;
+    if (of != name || num != each_ || !NumText || Time::Now() - since_ > kOneMoment) return false;
+    sum_ = static_cast<int>(std::min<int64_t>(int64_t{sum_} + num, INT_MAX));
+    NumText->SetText(std::to_string(sum_));
+    if (Ref<FloatUp> motion = Owner().Get<FloatUp>()) motion->PopAgain();
+    return true;
 }
 
 void DamageNum::OnFrame() {
@@ -28,7 +39,7 @@ void DamageNum::OnFrame() {
 }
 
 void FloatUp::OnShown() {
-    age_ = 0;
+    age_ = popAge_ = 0;
     drift_ = {};
     Place();
 }
@@ -40,10 +51,13 @@ void FloatUp::OnHidden() {
 void FloatUp::OnFrame() {
     // Only now does it stand over its actor.
     if (!floating_.Contains(Ref(this))) {
+        if (const Ref<Label> text = Owner().GetBelow<Label>())
+            size_ = {std::max(kUsualWidth, text->PreferredSize().x + 8), text->size * 1.15f};
         drift_ = FreestDrift();
         floating_.push_back(Ref(this));
     }
     age_ += Time::Delta();
+    popAge_ += Time::Delta();
     Place();
 }
 
@@ -74,24 +88,28 @@ Vec2 FloatUp::FreestDrift() const {
                                               {-164, 8},
                                               {164, -28},
                                               {-164, -28}}};
-    constexpr Vec2 kRoom{78, 34};  // that a number takes
     const Vec2 own = End();
-    List<Vec2> taken;
+    const float wider = std::max(1.0f, size_.x / kUsualWidth);
+    struct Taken {
+        Vec2 place, room;
+    };
+    List<Taken> taken;
     for (const auto& other : floating_)
-        if (other) taken.push_back(other->End() - own);
-    return *std::ranges::min_element(kDrifts, {}, [&](Vec2 drift) {
+        if (other) taken.push_back({other->End() - own, (size_ + other->size_) / 2});
+    const auto aside = [wider](Vec2 drift) { return Vec2{drift.x * wider, drift.y}; };
+    return aside(*std::ranges::min_element(kDrifts, {}, [&](Vec2 drift) {
         float covered = 0;
-        for (Vec2 place : taken)
-            covered += std::max(0.f, kRoom.x - std::abs(place.x - drift.x)) *
-                       std::max(0.f, kRoom.y - std::abs(place.y - drift.y));
+        for (const Taken& t : taken)
+            covered += std::max(0.f, t.room.x - std::abs(t.place.x - aside(drift).x)) *
+                       std::max(0.f, t.room.y - std::abs(t.place.y - drift.y));
         return covered;
-    });
+    }));
 }
 
 void FloatUp::Place() {
     constexpr float kPopSeconds = 0.12f, kPopScale = 1.6f, kFadingPart = 0.3f;
     const float part = Clamp01(age_ / seconds), way = Eased(Ease::OutCubic, part);
-    const float scale = Lerp(kPopScale, 1, age_ / kPopSeconds);
+    const float scale = Lerp(kPopScale, 1, popAge_ / kPopSeconds);
     Owner().SetLocalPosition({drift_.x * (3 + way) / 4, drift_.y + rise * way - Lowered(), 0});
     Owner().SetLocalScale({scale, scale, 1});
     if (Ref<FadeGroup> group = Owner().Get<FadeGroup>()) group->alpha = Clamp01((1 - part) / kFadingPart);

@@ -6,8 +6,8 @@
 #include "items/ItemsManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "items/shop/ui/PreviewWindow.h"
+#include "items/shop/ui/SummonShow.h"
 #include "items/ui/Cost.h"
-#include "items/ui/GetGoodsWindowManager.h"
 #include "items/ui/ItemGrid.h"
 #include "sdk/LChannelID.h"
 #include "shell/TimeDataManager.h"
@@ -98,10 +98,9 @@ void AllChectManager::BtnOfGalaxyCall(int typeId) {
         count();
         NoEnoughStoneWindow::OnShow(price.Type, price.Num);
     };
-    Deals::Buy(summon, [chest] {
-        const bool plain = chest == GALAXY_TYPE::Once || chest == GALAXY_TYPE::Ten;
-        GetGoodsWindowManager::chest = plain ? "chest-galaxy" : "chest-super";
-    });
+    const bool plain = chest == GALAXY_TYPE::Once || chest == GALAXY_TYPE::Ten;
+    summon.show = SummonShow::Of(plain ? "chest-galaxy" : "chest-super");
+    Deals::Buy(summon);
 }
 
 void AllChectManager::BtnOfPreview(int id) {

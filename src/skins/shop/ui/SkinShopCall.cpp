@@ -4,6 +4,7 @@
 #include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
+#include "items/shop/ui/SummonShow.h"
 #include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/UIGameManager.h"
@@ -49,6 +50,7 @@ void SkinShopCall::ShowPrize(ItemGrid& cell, int item) {
 // ---- Summoning
 
 static void Summon(Deal call) {
+    call.show = SummonShow::Of("chest-gem");
     call.unpaid = [] { NoEnoughStoneWindow::OnShow(AllItems::SourceStone, 1); };
     Deals::Buy(call);
 }
