@@ -219,6 +219,16 @@ TEST(StateSets, InheritStretchAndReportMistakes) {
     EXPECT_FLOAT_EQ(set->Find("Attack")->events[1].at, 0.25f);
     EXPECT_FALSE(set->Find("Idle")->loop);
     EXPECT_TRUE(set->Find("Walk")->loop);
+    // A joint that follows another one does so in the sets that take this one over, too.
+    AssetKind<StateSet>::Add(
+        Read("<states name='paired' like='test'><joint name='Arm2' like='Arm'/></states>"));
+    set = Read(R"(<states like="paired">
+        <state name="Wave"><pose at="0" Arm="5 0 0"/></state>
+        <state name="Fold"><pose at="0" Arm="5 0 0" Arm2="9 0 0"/></state>
+    </states>)");
+    EXPECT_FLOAT_EQ(set->Find("Walk")->joints->at("Arm2")[1].angles.x, 90);
+    EXPECT_FLOAT_EQ(set->Find("Wave")->joints->at("Arm2")[0].angles.x, 5);
+    EXPECT_FLOAT_EQ(set->Find("Fold")->joints->at("Arm2")[0].angles.x, 9);
     const char* broken[][2] = {
         {"<states>\n<state name='A'>\n<pose at='0' Arm='1 2'/></state></states>", "line 3"},
         {"<states>\n<state name='A' next='B'/></states>", "\"B\""},

@@ -371,7 +371,7 @@ TEST_F(ScenePicture, WhoIsHiddenHasALineRoundHim) {
     body->Get<engine::Figure>()->through = {0, 0, 1, 1};
     Graphics::DrawFrame();
     EXPECT_EQ(ColorAt(400, 200), "r") << "who stands in front keeps his face";
-    EXPECT_GE(across(2), 4);
+    EXPECT_GE(across(2), 2);
     EXPECT_LE(across(2), 12);
     body->SetPosition({0, 0, 3});
     Graphics::DrawFrame();

@@ -1,5 +1,7 @@
 #include "data/DataManager.h"
 #include "devtools/AutoPlayer.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Label.h"
@@ -16,6 +18,7 @@
 #include "items/shop/SummonState.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "items/shop/ui/PurchaseConfirmManager.h"
+#include "items/shop/ui/SummonShow.h"
 #include "items/shop/ui/WShopManager.h"
 #include "items/ui/Cost.h"
 #include "items/ui/GetGoodsWindowManager.h"
@@ -160,6 +163,44 @@ TEST_F(Shop, StonesThatAreShortAreBoughtAndThenSummonTen) {
     Tap("CallOne");
     EXPECT_EQ(Toast(), "The number of summon has been used up today!");
     EXPECT_EQ(Held(AllItems::LightStone), 1);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Shop, ASummonIsAShowWhichOnePressLeadsOnAndTheNextEnds) {
+    const auto press = [this] {
+        const Vec2 middle = Device::ScreenSize() / 2;
+        for (bool down : {true, false}) {
+            Input::SetPointer(0, middle, down);
+            Frames(2);
+        }
+    };
+    const auto sees = [](const char* part) { return Seen("SummonShow_Window/" + std::string(part)); };
+    Hold(AllItems::ShiningLightStone, 20);
+    OpenTab(WShopManager::SummonTab);
+    Tap("CallTenSuper");
+    // All is settled before it begins, and the second press of a double click neither pays nor skips.
+    EXPECT_EQ(Fragments(), 100);
+    EXPECT_EQ(Held(AllItems::ShiningLightStone), 10);
+    press();
+    Wait(0.5f);
+    EXPECT_TRUE(sees("Chest") && !sees("Arrival"));
+    press();
+    Wait(0.1f);
+    EXPECT_TRUE(sees("Arrival")) << "two of ten are always of the highest grade";
+    EXPECT_EQ(Fragments(), 100);
+    press();
+    Wait(0.1f);
+    TakeGoods();
+
+    // By itself it goes through all of them. Whatever closes it, the goods are shown.
+    Tap("CallTenSuper");
+    Wait(1);
+    UIManagerBase::Instances->HidePanel(SummonShow_Window);
+    TakeGoods();
+    EXPECT_EQ(Fragments(), 200);
+    const auto stars = SummonShow::StarsAmong({{2006, 10, 1}, {2005, 10, 1}, {2008, 10, 1}, {2006, 10, 1}});
+    ASSERT_EQ(stars.Count(), 2) << "one of the third grade comes with the others";
+    EXPECT_EQ(stars[1].fragments, GoodsInfo(2006, 20, 1)) << "the best is the last, and comes once";
     EXPECT_EQ(Wrong(), "");
 }
 

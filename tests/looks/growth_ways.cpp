@@ -352,9 +352,9 @@ void PanelLooks::ItemWays() {
         SummonShow::Of("chest-super")({{2005, 10, 1}, {2008, 10, 1}, {2006, 10, 1}});
         Wait(seconds);
     };
-    Way("SummonShow_Window", [=] { summon(2); });
-    Way("SummonShow_Window-hero", [=] { summon(3.8f); });
-    Way("SummonShow_Window-best", [=] { summon(6.4f); });
+    Way("SummonShow_Window", [=] { summon(0); });
+    Way("SummonShow_Window-hero", [=] { summon(2); });
+    Way("SummonShow_Window-best", [=] { summon(4.7f); });
     Way("UseEnergyPower_Window", [] {
         Hold(kRestorer, 3);
         UseEnergyPowerManager::EnergyPowerData = ItemDataManager::Instance()->getItemFormPackage(kRestorer);

@@ -8,6 +8,7 @@
 #include "engine/ui/Focus.h"
 #include "engine/ui/Pointer.h"
 #include "items/GiftDataManager.h"
+#include "items/shop/ui/SummonShow.h"
 #include "modes/CapsuleLine.h"
 #include "modes/GuardDuty.h"
 #include "modes/PSTDataManager.h"
@@ -302,6 +303,7 @@ TEST_F(ModePanels, CapsulesAreSummonedAndTheDailyBoxIsClaimedOnce) {
     Hold(AllItems::HostGem, 10);
     for (const char* summon : {"BtnOne", "BtnTen"}) {
         Tap({summon});
+        UIManagerBase::Instances->HidePanel(SummonShow_Window);
         UIManagerBase::Instances->HidePanel(P::ReceiveReward_Window);
     }
     EXPECT_EQ(CapsuleSummons::remainNum, 48);

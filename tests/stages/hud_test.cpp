@@ -20,6 +20,8 @@
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Say.h"
+#include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/FailManager.h"
 #include "stages/ui/SuccessManager.h"
@@ -116,6 +118,21 @@ TEST_F(Hud, KeysAndGamepadWorkTheControlsUnlessTheyAreCovered) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(Hud, TheFightWaitsForWhateverIsRead) {
+    EnterEmptyArena();
+    Ask("Really?", {"yes"}, {"no"});
+    Frames(2);
+    EXPECT_EQ(Time::Scale(), 0);
+    UIManagerBase::Instances->OpenPanel(PanelName::Setting_Window, true, true);
+    Frames(2);
+    UIManagerBase::Instances->HidePanel(PanelName::Setting_Window);
+    Frames(2);
+    EXPECT_EQ(Time::Scale(), 0) << "the question is still there";
+    TipsWindow::Instance()->BtnSure(false);
+    Frames(2);
+    EXPECT_EQ(Time::Scale(), 1);
+}
+
 TEST_F(Hud, AHeroThatLeavesWaitsBehindItsMask) {
     EnterEmptyArena({5001, 5004});
     EXPECT_FALSE(Panel()->HeroInfoBox[2]->IsOn());
@@ -159,6 +176,10 @@ TEST_F(Hud, CoolDownsBossBarsAndBuffsShowWhatTheyAreTold) {
     Input::SetPointer(0, ScreenPointOf(*last), true);
     Frames(2);
     EXPECT_TRUE(Panel()->Tip->IsOn());
+    Panel()->AddBuffShow(25, 5, 1);
+    Panel()->AddBuffShow(24, 5, 3);
+    Panel()->RemoveBuffShow(25);
+    EXPECT_TRUE(Panel()->Tip->IsOn()) << "others come and go while one reads";
     Panel()->UpdateCombo(27);
     Panel()->ShowGetItem(6001, 0);
     Wait(0.35f);
@@ -235,6 +256,11 @@ TEST_F(Hud, ADuelCountsDownInRealTime) {
     EXPECT_EQ(State(), GameState::GameRun);
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_TRUE(Hero()->automatic) << "as in the battle before";
+    // The tip that one's first duel may bring lies beside the rival.
+    Panel()->AutoTip->SetOn(true);
+    Shot("hud-duel-tip");
+    const Ref<Object> rival = ScreenDriver::Find("Foe0");
+    EXPECT_LT(ScreenPointOf(*Panel()->AutoTip).x + 98, ScreenPointOf(*rival).x - 100);
 }
 
 TEST_F(Hud, AHurtReserveShowsItInTheNextSceneToo) {

@@ -139,4 +139,138 @@ BODIES = {
     Leg | capsule 2 | trousers | 0 -.14 0 | .32 .2 .32
     Shin | taper 0.9 | main | 0 -.12 0 | .37 .28 .37
     Shin | roundbox 0.4 | second | 0 -.28 .07 | .4 .2 .54"""),
+    # A broad chest on long legs: shoulders like wings, gauntlets, high boots.
+    "champion": Body("champion", 1.12, 1.06, 1.34, (0, .51, .01), 0, (.4, .45), (.29, .27), .19, .13, """
+    Hips | roundbox 0.3 | trousers | 0 0 0 | .42 .24 .33
+    Body | lathe 0 -.5 .26 -.5 .3 -.2 .5 .26 .4 .47 0 .5 | main | 0 .25 0 | .74 .6 .42
+    Body | torus 0.18 | second | 0 .03 0 | .42 .5 .34
+    Body | prism -.5 .5 0 .25 .5 .5 .3 -.1 0 -.5 -.3 -.1 | second | 0 .34 .19 | .46 .32 .06 | 8 0 0
+    Body | gem | shine | 0 .33 .22 | .12 .14 .06
+    Arm | hemisphere | second | .05 .01 0 | .4 .24 .38 | 0 0 -16
+    Arm | capsule 2 | main | 0 -.15 0 | .17 .17 .17
+    Fore | taper 0.6 | second | 0 -.13 0 | .27 .28 .27 | 180 0 0
+    Fore | sphere | glove | 0 -.29 .01 | .23 .23 .24
+    Leg | taper 1.4 | trousers | 0 -.15 0 | .19 .36 .2
+    Shin | taper 1.5 | main | 0 -.13 0 | .2 .32 .21
+    Shin | roundbox 0.4 | second | 0 -.29 .05 | .25 .17 .4"""),
+    # A wall in plates, with a collar up to the eyes.
+    "bastion": Body("bastion", .98, 1.18, 1.16, (0, .48, .03), 0, (.44, .44), (.28, .27), .25, .16, """
+    Hips | taper 0.7 | second | 0 -.1 0 | .8 .34 .62
+    Body | roundbox 0.3 | main | 0 .24 0 | .76 .6 .5
+    Body | tube 0.14 | second | 0 .54 .01 | .62 .22 .56 | -6 0 0
+    Body | roundbox 0.3 | dark | 0 .02 0 | .7 .12 .52
+    Body | gem | shine | 0 .28 .27 | .15 .2 .07
+    Arm | roundbox 0.35 | second | .04 .06 0 | .38 .24 .44 | 0 0 -12
+    Arm | capsule 2 | main | 0 -.15 0 | .2 .17 .2
+    Fore | taper 0.8 | second | 0 -.14 0 | .27 .3 .27 | 180 0 0
+    Fore | sphere | glove | 0 -.29 .01 | .24 .24 .25
+    Leg | capsule 2 | trousers | 0 -.15 0 | .28 .19 .28
+    Shin | taper 0.9 | main | 0 -.14 0 | .3 .3 .31
+    Shin | roundbox 0.35 | second | 0 -.29 .05 | .32 .17 .44"""),
+    # A prince in a coat with tails and a stiff collar; one shoulder is enough for armour.
+    "noble": Body("noble", 1.22, 1, 1.28, (0, .53, .01), 0, (.3, .46), (.3, .28), .15, .1, """
+    Hips | taper 0.56 | main | 0 -.1 -.02 | .56 .44 .48
+    Hips | prism -.4 .5 .4 .5 .5 -.5 .1 -.36 0 0 -.1 -.36 -.5 -.5 | main | 0 -.42 -.24 | .62 .66 .05 | 14 0 0
+    Body | lathe 0 -.5 .32 -.5 .28 -.22 .5 .26 .4 .46 0 .5 | main | 0 .25 0 | .52 .6 .36
+    Body | tube 0.12 | second | 0 .55 -.02 | .42 .2 .4 | -10 0 0
+    Body | roundbox 0.3 | second | 0 .22 .14 | .13 .5 .07
+    Body | gem | shine | 0 .4 .18 | .1 .13 .05
+    ArmL | hemisphere | second | -.07 0 0 | .46 .3 .44 | 0 0 20
+    ArmR | sphere | main | 0 .01 0 | .2 .2 .21
+    Arm | capsule 3 | main | 0 -.15 0 | .13 .11 .13
+    Fore | taper 0.6 | second | 0 -.16 0 | .2 .2 .2 | 180 0 0
+    Fore | sphere | glove | 0 -.29 .01 | .17 .19 .18
+    Leg | taper 1.4 | trousers | 0 -.15 0 | .15 .36 .16
+    Shin | taper 1.5 | dark | 0 -.13 0 | .15 .33 .16
+    Shin | roundbox 0.4 | dark | 0 -.3 .05 | .17 .13 .36"""),
+    # What is left of a guardian: rags, and arms that have grown too long.
+    "wraith": Body("wraith", 1, 1.2, 1.12, (0, .5, .14), 22, (.3, .42), (.36, .34), .18, .1, """
+    Robe | lathe 0 -.5 .3 -.5 .34 -.2 .4 .2 .5 .5 0 .5 | main | 0 -.16 -.02 | .56 .62 .5
+    Robe | prism -.5 .5 .5 .5 .56 -.2 .34 .04 .2 -.5 .04 0 -.16 -.42 -.3 .02 -.5 -.3 | main | 0 -.38 .16 | .62 .6 .05 | -10 0 0
+    Robe | prism -.5 .5 .5 .5 .6 -.36 .36 .0 .16 -.5 0 -.08 -.22 -.5 -.36 0 -.56 -.2 | main | 0 -.4 -.2 | .74 .74 .05 | 18 0 0
+    Wisp | cone | dark | 0 -.1 0 | .3 .5 .26 | 180 0 0
+    Body | lathe 0 -.5 .26 -.5 .34 -.2 .5 .26 .4 .46 0 .5 | main | 0 .25 0 | .58 .62 .38
+    Body | torus 0.2 | second | 0 .48 .03 | .58 .5 .46 | 12 0 0
+    Body | gem | shine | 0 .34 .19 | .1 .15 .05
+    Arm | cone | second | .06 .08 0 | .26 .4 .28 | 0 0 -34
+    Arm | capsule 4 | dark | 0 -.18 0 | .11 .1 .11
+    Fore | taper 0.3 | main | 0 -.16 0 | .3 .36 .3
+    Fore | sphere | glove | 0 -.35 .01 | .15 .2 .16""", .12),
+    # Light as what he was lent, and never quite on the ground.
+    "vessel": Body("vessel", 1.14, 1, 1.34, (0, .52, .01), 0, (.31, .45), (.29, .27), .15, .1, """
+    Hips | roundbox 0.3 | trousers | 0 0 0 | .34 .24 .28
+    Hips | prism -.4 .5 .4 .5 .5 -.5 0 -.1 -.5 -.5 | second | 0 -.32 -.17 | .5 .62 .05 | 16 0 0
+    Body | lathe 0 -.5 .32 -.5 .28 -.22 .5 .24 .42 .44 0 .5 | main | 0 .24 0 | .54 .6 .35
+    Body | torus 0.2 | second | 0 .02 0 | .35 .4 .29
+    Body | star 6 | shine | 0 .32 .165 | .26 .26 .06 | 8 0 0
+    Arm | sphere | second | .02 .02 0 | .26 .2 .27
+    Arm | capsule 2 | main | 0 -.15 0 | .14 .17 .14
+    Fore | taper 1.25 | second | 0 -.16 0 | .15 .2 .15
+    Fore | sphere | glove | 0 -.28 .01 | .19 .2 .2
+    Leg | taper 1.4 | trousers | 0 -.15 0 | .17 .36 .18
+    Shin | taper 1.5 | main | 0 -.13 0 | .17 .32 .18
+    Shin | roundbox 0.4 | second | 0 -.29 .05 | .2 .15 .36""", .06),
+    # Taller than the living, like his own monument.
+    "monument": Body("monument", 1.26, 1.14, 1.12, (0, .53, .02), 0, (.37, .46), (.29, .28), .19, .12, """
+    Hips | taper 0.66 | second | 0 -.06 0 | .5 .26 .4
+    Hips | prism -.36 .5 .36 .5 .5 -.5 0 -.4 -.5 -.5 | main | 0 -.36 .15 | .34 .62 .05 | -5 0 0
+    Hips | prism -.36 .5 .36 .5 .5 -.5 0 -.4 -.5 -.5 | main | 0 -.36 -.17 | .5 .62 .05 | 7 0 0
+    Body | lathe 0 -.5 .28 -.5 .32 -.2 .5 .26 .4 .47 0 .5 | main | 0 .25 0 | .68 .6 .42
+    Body | torus 0.18 | second | 0 .03 0 | .44 .5 .36
+    Body | prism -.5 .5 0 .3 .5 .5 .2 -.2 0 -.5 -.2 -.2 | second | 0 .32 .19 | .46 .44 .06 | 8 0 0
+    Body | gem | shine | 0 .36 .22 | .12 .16 .06
+    Arm | hemisphere | second | .03 .02 0 | .34 .3 .36 | 0 0 -10
+    Arm | capsule 2 | main | 0 -.15 0 | .16 .17 .16
+    Fore | taper 1.2 | second | 0 -.14 0 | .19 .26 .19
+    Fore | sphere | glove | 0 -.29 .01 | .2 .21 .21
+    Leg | taper 1.3 | trousers | 0 -.15 0 | .18 .36 .19
+    Shin | taper 1.4 | second | 0 -.13 0 | .19 .32 .2
+    Shin | roundbox 0.35 | second | 0 -.29 .05 | .22 .15 .38"""),
+    # His own right arm, and one that he has taken from somebody much larger.
+    "chimera": Body("chimera", 1.04, 1.06, 1.36, (0, .5, .06), 10, (.36, .44), (.3, .28), .2, .12, """
+    Hips | taper 0.6 | main | 0 -.12 0 | .62 .46 .54
+    Body | lathe 0 -.5 .34 -.5 .36 -.2 .5 .26 .4 .46 0 .5 | main | 0 .25 0 | .6 .6 .42
+    Body | roundbox 0.3 | dark | 0 .2 .17 | .17 .52 .08 | -4 0 0
+    Body | gem | shine | 0 .36 .22 | .12 .15 .06
+    ArmR | sphere | main | 0 .01 0 | .24 .22 .25
+    ArmR | capsule 2 | main | 0 -.15 0 | .15 .17 .15
+    ForeR | taper 0.7 | second | 0 -.16 0 | .2 .22 .2 | 180 0 0
+    ForeR | sphere | glove | 0 -.28 .01 | .2 .21 .21
+    ArmL | rock | #6A9A4A | -.12 .08 0 | .62 .56 .58
+    ArmL | capsule 2 | #6A9A4A | -.08 -.16 0 | .28 .2 .28
+    ForeL | taper 0.56 | #6A9A4A | -.06 -.18 0 | .46 .46 .46
+    ForeL | prism -.5 .5 .5 .5 .44 -.5 .22 .1 0 -.5 -.22 .1 -.44 -.5 | #EFE4C8 | -.06 -.5 .03 | .4 .3 .09 | 0 90 0
+    ForeL | torus 0.2 | shine | -.03 0 0 | .34 .4 .34
+    Leg | capsule 2 | trousers | 0 -.15 0 | .21 .19 .21
+    Shin | taper 1.2 | dark | 0 -.13 0 | .22 .3 .22
+    Shin | roundbox 0.4 | dark | 0 -.29 .05 | .25 .16 .4"""),
+    # The upper half of a giant; the lower one is the storm.
+    "djinn": Body("floater", 1, 1.3, 1.2, (0, .5, .1), 6, (.44, .46), (.33, .32), .24, .16, """
+    Robe | lathe 0 -.5 .1 -.46 .2 -.2 .34 .1 .5 .42 .4 .5 0 .5 | dark | 0 -.42 0 | .84 1.1 .78
+    Robe | torus 0.2 | main | 0 -.08 .02 | .94 .6 .88 | 4 0 8
+    Robe | torus 0.2 | second | .03 -.4 0 | .76 .6 .7 | -6 0 -10
+    Wisp | torus 0.24 | shine | -.01 -.22 .02 | .5 .5 .48 | 4 0 12
+    Body | lathe 0 -.5 .3 -.5 .36 -.2 .5 .22 .42 .44 0 .5 | skin | 0 .27 0 | .8 .66 .52
+    Body | prism -.5 .5 .5 .5 .3 0 0 -.5 -.3 0 | second | 0 .3 .22 | .5 .42 .1 | -8 0 0
+    Body | gem | shine | 0 .36 .29 | .12 .16 .06
+    Arm | sphere | main | .02 .03 0 | .36 .32 .38
+    Arm | capsule 2 | skin | 0 -.17 0 | .21 .2 .21
+    Fore | taper 0.7 | second | 0 -.14 0 | .28 .32 .28 | 180 0 0
+    Fore | roundbox 0.35 | skin | 0 -.34 .02 | .23 .21 .25""", .3),
+    # All ribs.
+    "bones": Body("beast", 1.1, 1.2, 1.4, (0, .49, .1), 26, (.35, .4), (.3, .28), .18, .17, """
+    Hips | torus 0.4 | skin | 0 0 -.03 | .44 .5 .34
+    Body | capsule 4 | skin | 0 .24 -.1 | .11 .12 .11
+    Body | torus 0.12 | skin | 0 .42 .02 | .62 .7 .46 | 12 0 0
+    Body | torus 0.12 | skin | 0 .28 .01 | .54 .7 .42 | 12 0 0
+    Body | torus 0.12 | skin | 0 .15 0 | .42 .7 .34 | 12 0 0
+    Body | gem | shine | 0 .3 .03 | .2 .26 .2
+    Arm | sphere | skin | 0 .02 0 | .25 .23 .26
+    Arm | capsule 4 | skin | 0 -.15 0 | .09 .09 .1
+    Fore | capsule 4 | skin | 0 -.12 0 | .08 .08 .09
+    Fore | roundbox 0.4 | skin | 0 -.28 .01 | .2 .22 .22
+    Leg | capsule 4 | skin | .01 -.15 .04 | .11 .1 .11 | -20 0 0
+    Shin | capsule 4 | skin | 0 -.07 0 | .09 .07 .1 | 46 0 0
+    Shin | taper 1.3 | skin | 0 -.21 -.05 | .09 .28 .1 | -36 0 0
+    Shin | taper 0.66 | dark | 0 -.3 .03 | .25 .17 .3"""),
 }

@@ -6,7 +6,7 @@ import math
 from .bodies import BODIES, plain
 from .common import content_file
 from .markup import el, xyz
-from .pieces import EMBLEMS, FACES, GEAR, HANGING, WEAPONS
+from .pieces import EMBLEMS, FACES, GEAR, HANGING, HATS, WEAPONS
 from .roster import HERO_IDS, HEROES, LOOK_NAMES, SKINS, for_each_hero, model, skins_of
 
 # The colour of a theme's effects, eyes and gems.
@@ -20,85 +20,87 @@ BUILDS = {"slim": 0.9, "fit": 1.05, "broad": 1.3, "huge": 1.6}
 
 # In the order of the roster: weapon, build (how broad it counts), body, face, colours (main, second, skin, hair), gear.
 _HEROES = for_each_hero([line.split() for line in """
-sword   fit   plain    human   D8402F F2C94C F2C9A4 6B3A1E helm crest cape
-staff   fit   dancer   human   2F5FC8 E8ECF5 F2C9A4 F5E27A spiky band scarf
-hammer  broad round    visor   66748C C8452F F2C9A4 5A3A28 plume shield
-bow     slim  dancer   human   2F9160 E8D59A F0C49A D8933A hair band quiver
+sword   fit   champion human   D8402F F2C94C F2C9A4 6B3A1E helm crest cape beacon
+staff   fit   dancer   human   2F5FC8 E8ECF5 F2C9A4 F5E27A swept band streamers
+hammer  broad round    visor   66748C C8452F F2C9A4 5A3A28 comb shield
+bow     slim  dancer   human   2F9160 E8D59A F0C49A D8933A hair cap quiver
 gun     fit   plain    human   C8502A 3A3440 DDA678 E23C22 spiky scarf
-sword   broad plain    human   F0ECE0 D9A520 EBBF98 E8E4DC hair beard crown cape
-sceptre slim  plain    human   5FB4DC F0F6FA F7DCC8 BFE8F8 long halo robe
-sword   fit   plain    visor   2A56B8 E2443A F2C9A4 5A3A28 crest fins
+sword   broad plain    human   F0ECE0 D9A520 EBBF98 E8E4DC hair beard crown cape ermine
+sceptre slim  plain    human   5FB4DC F0F6FA F7DCC8 BFE8F8 long halo robe scrolls
+sword   fit   noble    visor   2A56B8 E2443A F2C9A4 5A3A28 crest planet
 staff   fit   plain    human   54409C F2C94C C98F66 D8DCE8 hair hat beard robe splinter
-axe     broad round    human   962A24 F0A040 E0A880 C8481E helm bull beard shield
-staff   slim  floater  alien   452F80 B9A0F0 9C8AD0 2A2040 antennae
-claws   fit   round    bug     7C8898 D8583A C8604A 3A3040 fins shell pincer
+axe     broad round    human   962A24 F0A040 E0A880 C8481E helm bull beard buckler
+staff   slim  floater  alien   452F80 B9A0F0 9C8AD0 2A2040 antennae bundle
+claws   fit   round    bug     7C8898 D8583A C8604A 3A3040 eyestalks shell bigpincer
 gun     fit   round    cyclops 8A2F22 F2B040 D9743C 3A2020 flame pack
-halberd broad plain    shade   302848 A82A48 3A3450 14121E hood cape studs
+halberd broad wraith   shade   302848 A82A48 3A3450 14121E hood brokenhalo reaper
 sword   slim  dancer   alien   2F86B8 D8F4FF A8DDF0 E8F8FF crystals shards
-staff   slim  dancer   human   D9482F FFD27A F5CDB0 FF8A2E long flame robe
-club    huge  giant    snout   7A6238 E8D8A8 6F9A4A 3A3020 spikes tail horn
-staff   broad beast    snout   2A3878 F2D24A 4A62B0 1C2448 horns batwings tail
-claws   huge  beast    snout   3A2A58 D8403C 54427C 1C1428 horns spikes tail studs
-hammer  huge  giant    bug     6A4A28 D9A040 54402C 2A2018 horn shell
+staff   slim  dancer   human   D9482F FFD27A F5CDB0 FF8A2E long flame robe hoop
+club    huge  hoofed   snout   7A6238 E8D8A8 6F9A4A 3A3020 spikes tail frill
+staff   broad djinn    snout   2A3878 F2D24A 4A62B0 1C2448 horns bolts
+claws   huge  beast    snout   3A2A58 D8403C 54427C 1C1428 horns disc tail studs
+hammer  huge  giant    bug     6A4A28 D9A040 54402C 2A2018 stag wingcases
 axe     huge  hoofed   snout   8A4A2A E8C88A 9A6440 3A2418 bull studs
-claws   broad beast    snout   2F6A90 E8F0F4 6C9CB8 203040 crest tail
+claws   broad beast    snout   2F6A90 E8F0F4 6C9CB8 203040 dorsal
 club    broad octopus  squid   3C2A68 58C8A8 9A62B8 201838 cape
 axe     huge  beast    snout   9A2A1E F2B23C C8482C 301410 horns batwings tail
-sword   fit   plain    human   E8E4F5 B858D8 F5D2B8 A8E0FF spiky fins ring
+sword   fit   vessel   human   E8E4F5 B858D8 F5D2B8 A8E0FF spiky six
 staff   huge  beast    snout   24483C A070E8 3C7A64 14241E horns fins hydra spikes tail
-claws   slim  dancer   mask    38305C 9A3CB8 9C8AD0 14121E hood scarf
-sceptre fit   plain    alien   2C4A86 F5D878 C4C8F0 1C2848 crown cape ring
-staff   slim  plain    alien   E4F2FA 3C8CD8 8CC8E8 FFFFFF long crown robe
+claws   slim  dancer   mask    38305C 9A3CB8 9C8AD0 14121E hood streamers letter
+sceptre fit   plain    alien   2C4A86 F5D878 C4C8F0 1C2848 crown cape ruff
+staff   slim  plain    alien   E4F2FA 3C8CD8 8CC8E8 FFFFFF long icecrown robe icefan
 gun     slim  dancer   mask    582C70 E8B838 9C8AD0 24182E horns cape
-hammer  huge  giant    skull   2C2838 8A4FE0 585068 14121E ram studs
+hammer  huge  giant    skull   2C2838 8A4FE0 585068 14121E ram skulls
 sceptre broad serpent  snout   1E7888 9CECDC 48B0B0 103840 fins crest
 staff   broad beast    beak    C03820 FFC040 E8642C 501810 flame twin wings tail
-club    huge  giant    stone   6C6458 D9A520 948A78 38322A crown spikes
-sceptre slim  floater  alien   2878C0 8CF0E8 78CCE0 2858A8 long fins
-halberd fit   plain    visor   F2EEF8 E8B838 F2C9A4 FFFFFF halo wings
-sword   slim  dancer   alien   24448C F5DC48 8CA8E0 182448 crest scarf
-axe     huge  hoofed   skull   4A4458 B8AE98 D8D0BC 201C28 bull spikes
+club    huge  giant    stone   6C6458 D9A520 948A78 38322A crown peaks
+sceptre slim  floater  alien   2878C0 8CF0E8 78CCE0 2858A8 long fins waves
+halberd fit   monument visor   F2EEF8 E8B838 F2C9A4 FFFFFF highwings
+sword   slim  dancer   alien   24448C F5DC48 8CA8E0 182448 cavalier scarf
+axe     huge  bones    skull   4A4458 B8AE98 D8D0BC 201C28 bull
 bow     fit   beast    beak    3C8858 F0E0A0 E8E4D4 284830 plume wings
-sword   broad plain    visor   283050 48A8F0 F2C9A4 14121E horns pack
-claws   huge  beast    snout   707C90 E8642C 98A4B8 282C38 helm horn pack tail
+sword   broad chimera  human   E4E8F2 48A8F0 F2C9A4 D8DCE8 spiky goggles tank
+claws   huge  beast    snout   707C90 E8642C 98A4B8 282C38 helm horn chimneys tail steelarm
 axe     huge  giant    skull   481C40 E8B838 584060 14121E crown bull cape
-sceptre slim  plain    human   58B888 F8F4E0 F0C8A8 F0E0A0 ponytail wings robe
+sceptre slim  dancer   human   58B888 F8F4E0 F0C8A8 F0E0A0 ponytail wings satchel
 halberd broad plain    cyclops 586478 C8A040 8C9AA8 282C38 helm shield
-staff   slim  plain    human   3868B0 C8F0FF 9A6848 E8F4FF ponytail crystals robe
-club    broad giant    stone   4C7838 A8C858 8A6A44 2C3818 antlers
-bow     slim  dancer   beak    283848 58C8A0 3C4860 182028 hood quiver
-sceptre slim  plain    human   C860B8 FFF0C8 F7DCC8 8848C0 long hat robe
-hammer  huge  giant    stone   48302C FF7830 585050 201818 flame studs
-claws   fit   plain    human   688858 D8D8C8 E8BC94 A8ACB4 spiky ears scarf
-staff   fit   floater  shade   602888 F0A030 3A3450 14121E hat cape book
+staff   slim  plain    human   3868B0 C8F0FF 9A6848 E8F4FF ponytail comet robe
+club    broad giant    stone   4C7838 A8C858 8A6A44 2C3818 antlers canopy
+bow     slim  dancer   beak    283848 58C8A0 3C4860 182028 hood feathers
+sceptre slim  plain    human   C860B8 FFF0C8 F7DCC8 8848C0 long turban robe orb
+hammer  huge  giant    stone   48302C FF7830 585050 201818 flame volcano
+claws   fit   plain    human   688858 D8D8C8 E8BC94 A8ACB4 spiky wolf
+staff   fit   floater  shade   602888 F0A030 3A3450 14121E hood tome
 sceptre slim  floater  bug     40244C E04868 584068 201428 horns spiderlegs
-sword   broad plain    visor   B8C0D0 3060C0 F2C9A4 5A3A28 fins door cape
-gun     fit   beast    beak    384C98 F0D040 6880C8 202850 horns batwings tail
+sword   broad bastion  visor   B8C0D0 3060C0 F2C9A4 5A3A28 greathelm door cape
+gun     fit   beast    beak    384C98 F0D040 6880C8 202850 neckcrest boltwings
 gun     slim  dancer   alien   483868 C868D8 C8B8E0 382858 ears batwings
-bow     slim  dancer   human   8850C8 FFE080 D8A078 F8B0E8 ponytail band quiver
-sceptre broad beast    snout   88B8D8 FFFFFF DCECF8 486888 antlers batwings tail
-club    huge  giant    stone   785838 D890F0 A88860 382818 crystals shards
-hammer  broad round    human   485468 C88838 E8B490 D8A040 helm beard
-sceptre slim  plain    human   F8F0DC F0A8B8 F5D0B0 F0C050 long wreath wings robe
+bow     slim  dancer   human   8850C8 FFE080 D8A078 F8B0E8 ponytail band quiver heelwings
+sceptre broad beast    snout   88B8D8 FFFFFF DCECF8 486888 antlers icewings tail
+club    huge  giant    stone   785838 D890F0 A88860 382818 crystals geode
+hammer  broad round    human   485468 C88838 E8B490 D8A040 hair beard anvil
+sceptre slim  plain    human   F8F0DC F0A8B8 F5D0B0 F0C050 long wreath robe blossom
 """.strip().split("\n")], "_HEROES of looks.py")
 
-# What a skin's look changes: main and second colour, more gear.
+# What a skin's look changes: main and second colour, the hat, what the back gets if nothing is there, and the hair.
 _SKIN_LOOKS = {
-    "Festival": "E02848 FFD848 scarf", "Night Watch": "1C2850 B8C8E8 cape", "Snowfield": "F0F6FC 68B8E8 scarf",
-    "Desert Sun": "E0B868 C85820 ring", "Deep Sea": "0F6878 68F0D0 fins", "Old Hero": "787068 B07838 cape",
-    "Neon": "1C1C28 38F8B0 pack", "Royal": "6828A8 FFD040 cape", "Wanderer": "687040 C8A878 scarf",
-    "Clockwork": "A87030 584838 cog"}
+    "Festival": "E02848 FFD848 jester scarf -", "Night Watch": "1C2850 B8C8E8 watchcap cape -", "Snowfield": "F0F6FC 68B8E8 furhat scarf -",
+    "Desert Sun": "E0B868 C85820 sundisc scarf -", "Deep Sea": "0F6878 68F0D0 coral fins -", "Old Hero": "787068 B07838 laurel cape D4D4CC",
+    "Neon": "1C1C28 38F8B0 mohawk pack 38F8B0", "Royal": "6828A8 FFD040 diadem cape -", "Wanderer": "687040 C8A878 strawhat scarf -",
+    "Clockwork": "A87030 584838 tophat cog -"}
 _OWN_LOOKS = {
-    5120: "20264C 68E0FF shards",
-    5132: "F8F4E4 FFC830 wings halo", 5133: "301848 F868E0 shards", 5134: "78D0F0 FFFFFF shards ring",
-    5135: "E8ECF8 3878F0 wings", 5136: "B02830 F0C848 ring", 5137: "186858 C8F8E0 shards studs",
-    5138: "F0E8D0 E8A820 wings halo studs"}
-# The hero who has a form for each style: the weapon, theme, body and look of each of its skins.
+    5120: "20264C 68E0FF icecrown shards -",
+    5132: "F8F4E4 FFC830 halo wings -", 5133: "301848 F868E0 crystals shards -", 5134: "78D0F0 FFFFFF crystals icewings FFFFFF",
+    5135: "E8ECF8 3878F0 hood boltwings -", 5136: "B02830 F0C848 bull spikes 3A2020",
+    5137: "186858 C8F8E0 fins waves 88F0C8", 5138: "F0E8D0 E8A820 halo highwings FFFFFF"}
+# Forms with a body of their own: weapon, theme, body and look.
 SHAPESHIFTER = 5025
-_SHAPES = [
-    ("sceptre", "light", "floater", "F8ECC0 E8A020 halo"), ("hammer", "flame", "giant", "C83820 FFB848 horns studs"),
-    ("bow", "wind", "dancer", "30A070 F0F8D8 wings"), ("gun", "storm", "round", "2848A8 F8E048 pack"),
-    ("staff", "earth", "plain", "785028 F0C070 antlers robe")]
+_SHAPES = {
+    5127: ("sceptre", "light", "floater", "F8ECC0 E8A020 halo six -"), 5128: ("hammer", "flame", "giant", "C83820 FFB848 horns six FF8A3C"),
+    5129: ("bow", "wind", "dancer", "30A070 F0F8D8 cap six A8F0B0"), 5130: ("gun", "storm", "round", "2848A8 F8E048 goggles six F8E048"),
+    5131: ("staff", "earth", "hoofed", "785028 F0C070 antlers six 8A5A34"),
+    5136: ("sword", "storm", "hoofed", _OWN_LOOKS[5136]), 5137: ("sword", "storm", "serpent", _OWN_LOOKS[5137]),
+    5138: ("sword", "storm", "djinn", _OWN_LOOKS[5138])}
 
 Look = collections.namedtuple("Look", "weapon style theme build body face colours gear")
 FORMS = [*HERO_IDS, *SKINS]
@@ -126,17 +128,33 @@ def look(form):
     theme = HEROES[hero - 5001][4]
     if form != hero:
         change = _OWN_LOOKS.get(form, _SKIN_LOOKS[LOOK_NAMES[form % len(LOOK_NAMES)]])
-        if hero == SHAPESHIFTER:
-            weapon, theme, body, change = _SHAPES[skins_of(hero).index(form)]
-        main, second, *more = change.split()
-        gear = gear + [piece for piece in more if piece not in gear]
+        if form in _SHAPES:
+            weapon, theme, body, change = _SHAPES[form]
+        main, second, hat, worn, dyed = change.split()
+        if dyed != "-":
+            hair = dyed
+        gear = [piece for piece in gear if piece not in HATS]
+        if face == "human" and not {"hair", "spiky", "long", "ponytail", "swept"} & set(gear):
+            gear.append("hair")
+        if form in _OWN_LOOKS:
+            gear = [piece for piece in gear if not _is_on_back(piece)]
+        gear.append(hat)
+        if not any(map(_is_on_back, gear)):
+            gear.append(worn)
+        if face != "human" or body in ("hoofed", "serpent"):
+            skin = _mixed(skin, main, .6)
     colours = dict(main="#" + main, second="#" + second, skin="#" + skin, hair="#" + hair, dark="#" + _mixed(main, "2B2E3E", .72),
                    shine="unlit #" + SHINE[theme])
     return Look(weapon, WEAPON_STYLES[weapon], theme, build, body, face, colours, gear)
 
 
+def _is_on_back(piece):
+    return any(joint in ("Cape", "Scarf") or joint == "Body" and place[2] < -.2 for joint, _, _, place, *_ in _parts(GEAR.get(piece, "")))
+
+
 # What covers the back, so that neither straps nor an emblem are seen there.
-_COVERS = {"shell", "pack"}
+_COVERS = {"shell", "pack", "buckler", "wingcases", "anvil", "chimneys", "tome", "volcano", "tank", "dorsal", "blossom", "bundle", "feathers",
+           "scrolls"}
 
 
 def _back(own, deep):
@@ -145,7 +163,7 @@ def _back(own, deep):
         return ""
     if "cape" in own.gear:
         return "Cape | cylinder | dark | 0 -.24 -.075 | .44 .05 .44 | 101 0 0\nCape | %s | shine | 0 -.24 -.105 | .3 .3 .04 | 11 0 0" % EMBLEMS[own.theme]
-    if own.body in ("giant", "beast", "hoofed", "round"):  # on the bare back
+    if any(map(_is_on_back, own.gear)) or own.body in ("giant", "beast", "hoofed", "bones", "djinn", "round"):  # on the bare back
         return "Body | cylinder | second | %s | .36 .05 .36 | 86 0 0\nBody | %s | shine | %s | .24 .24 .05 | -4 0 0" % (
             xyz(0, .3, -deep - .02), EMBLEMS[own.theme], xyz(0, .3, -deep - .05))
     return "\n".join([
@@ -186,7 +204,10 @@ def body(form):
 
 
 # Heroes who stand like nobody else.
-_OWN_STANCES = {5005: "eager", 5006: "regal", 5026: "hydra", 5028: "mage", 5033: "twin", 5044: "sentry", 5050: "beast"}
+_OWN_STANCES = {
+    5002: "runner", 5004: "archer", 5005: "eager", 5006: "regal", 5012: "crab", 5020: "mountain", 5026: "hydra", 5027: "lurker", 5028: "mage",
+    5031: "brute", 5033: "twin", 5034: "regal", 5037: "fencer", 5039: "beast", 5043: "courier", 5044: "sentry", 5046: "mountain", 5047: "archer",
+    5050: "beast", 5056: "archer", 5058: "mountain"}
 
 
 def stance(form):
@@ -195,7 +216,9 @@ def stance(form):
     return "stances/" + own if own else "fighter"
 
 
-# Gear, too: several heads. How far each is to the side, how large, and its tilt. The first shows joy and pain.
+# The joints of a head's faces, and how large they are while it is calm.
+_MOODS = [("Face", None), ("FaceHurt", .001), ("FaceWin", .001)]
+# Gear, too: several heads. How far each is to the side, how large, and its tilt.
 _HEADS = {"twin": [(.27, 1, -9), (-.27, 1, 9)], "hydra": [(0, 1, 0), (.38, .66, -26), (-.38, .66, 26)]}
 
 
@@ -212,10 +235,11 @@ def figure(form):
         shapes[name] += worn
 
     def joint(name, at, *below, **values):
-        hanging = [joint(other, xyz(x, y, z - behind * (name == "Body")), el("Sway", tip=tip, pull=pull))
+        hanging = [joint(other, xyz(x, y, z - behind * (name == "Body")), el("Sway", tip=tip, pull=pull),
+                         turn=xyz(-bones.lean, 0, 0) if bones.lean and other == "Hem" else None)
                    for other, (holder, (x, y, z), tip, pull) in HANGING.items() if holder == name and shapes[other]]
         if name == "Head" and shapes["Face"]:
-            hanging += [joint("Face", None), joint("FaceHurt", None, scale=.001), joint("FaceWin", None, scale=.001)]
+            hanging += [joint(face, None, scale=scale) for face, scale in _MOODS]
         return el("object", *shapes[name], *hanging, *below, name=name, at=at, **values)
 
     # A stooping trunk carries arms and heads that stay upright, so that moves go where they should.
@@ -230,7 +254,8 @@ def figure(form):
         if number == 0:
             return joint("Head", **values)
         large = [shape for shape in shapes["Head"] if 'shadow="false"' not in shape]
-        return el("object", *large, *shapes["Face"], name="Head%d" % (number + 1), **values)
+        faces = [el("object", *shapes[face], name="%s%d" % (face, number + 1), scale=scale) for face, scale in _MOODS]
+        return el("object", *large, *faces, name="Head%d" % (number + 1), **values)
 
     trail = el("blade-trail", name="Trail", c=SHINE[own.theme], length=edge * .7, at=xyz(0, edge * .3, 0)) if edge else ""
     upper, fore = bones.arm
@@ -243,7 +268,7 @@ def figure(form):
     skirt = [joint("Skirt", "0 .04 0", el("Skirt", knees=["ShinL", "ShinR"]))] if shapes["Skirt"] else []
     hips = joint("Hips", xyz(0, .74 + bones.hover, 0), trunk, *limbs("Leg", "Shin", bones.hip, -.04, .32), *skirt)
     # Steps and leaps are as long as the legs.
-    sized = hips if bones.legs == 1 else el("object", hips, name="Size", scale=bones.legs)
+    sized = el("object", hips, name="Size", scale=bones.legs if bones.legs != 1 else None)
     return el("template", el("Animator", states=stance(form)), el("Figure"), el("object", name="head", at="0 2.45 0"), sized, name="M" + form_model(form))
 
 
@@ -269,12 +294,13 @@ def _frame(form):
     lean = math.radians(bones.lean)
     neck = (.8 + bones.hover) * bones.legs + bones.trunk * (y * math.cos(lean) - z * math.sin(lean))
     aside, top = map(max, zip((.4, .72), *[_extent(GEAR[name]) for name in look(form).gear if name in GEAR]))
+    aside, top = min(aside, .56), min(top, 1)  # the face matters more than the end of a horn
     low, high = neck + (.4 * (top - .72) - .2) * bones.head, neck + (top + .07) * bones.head
     return (low + high) / 2, bones.trunk * (y * math.sin(lean) + z * math.cos(lean)), max(high - low, (2 * aside + .04) * bones.head)
 
 
 def _backdrop(form):
-    """A hero stands before the theme's colour; a skin, whose head is the same, before the livelier of its own two."""
+    """A hero stands before the theme's colour; a skin before the livelier of its own two, with some of the theme's."""
     own = look(form)
     if form not in SKINS or SKINS[form] == SHAPESHIFTER:
         return "#" + SHINE[own.theme]
@@ -283,7 +309,8 @@ def _backdrop(form):
         return [int(colour[i:i + 2], 16) for i in (1, 3, 5)]
 
     lively = channels(max(own.colours["main"], own.colours["second"], key=lambda c: max(channels(c)) - min(channels(c))))
-    return "#" + "".join("%02X" % round(c * max(1, 160 / max(lively))) for c in lively)  # a dark one is lit up
+    lit = "".join("%02X" % round(c * max(1, 160 / max(lively))) for c in lively)  # a dark one is lit up
+    return "#" + _mixed(lit, SHINE[own.theme], .35)
 
 
 # Those who pose on the fusion screen without being heroes of the roster, and whose figure they borrow.

@@ -450,7 +450,7 @@ def clone_ring(theme):
     move = Move(theme, "Leap", 1.2, "Legion", "all-for-one",
                 "Four spirits appear in a ring and send waves inwards, stronger with each level; then you land for {rate}.", 15, 160, 14,
                 start=8, **UNTOUCHABLE)
-    move.show(.3, "Legion", el("DrvkCloneCreat", ClonePrefab=move.themed("Legionary"), disapear="Figure/Hips", CloneCount=4,
+    move.show(.3, "Legion", el("DrvkCloneCreat", ClonePrefab=move.themed("Legionary"), disapear="Figure/Size", CloneCount=4,
                                Point=move.anchor("LegionRing", "0 0 17"), CreatRate=.15, actAnimatortime=.5, animShowtime=.42))
     return move.levels(CLONE_PERCENT, 40, 6).effect("Puff", .26).hit(.58, push=45).effect("Nova", .56).shake(.58)
 

@@ -215,7 +215,249 @@ GEAR = {
     Body | cone | dark | .68 .06 -.24 | .08 .6 .08 | 0 0 -160 | x2""",
     "splinter": "Body | star 4 | shine | 0 .3 .2 | .34 .46 .08",
     "studs": "ArmR | cone | #EFE4C8 | .12 .18 0 | .14 .3 .14 | 0 0 -32\nArmL | cone | #EFE4C8 | -.12 .18 0 | .14 .3 .14 | 0 0 32",
+    # what only one wears
+    "beacon": """
+    Body | cylinder | dark | -.5 .8 -.32 | .07 1.5 .07 | -4 0 12
+    Body | cylinder | dark | -.78 1.5 -.36 | .06 .36 .06 | 0 0 78
+    Body | cone | dark | -.92 1.34 -.36 | .4 .2 .4
+    Body | cylinder | shine | -.92 1.12 -.36 | .27 .28 .27
+    Body | cylinder | dark | -.92 .96 -.36 | .36 .06 .36""",
+    "planet": """
+    Body | sphere | #3F8FD0 | -.82 .84 -.06 | .4 .4 .4
+    Body | sphere | #6FBF6A | -.86 .88 -.09 | .36 .26 .38 | 0 0 24
+    Body | torus 0.1 | shine | -.82 .84 -.06 | .7 .4 .7 | 14 0 18""",
+    "six": """
+    Body | torus 0.05 | second | 0 .5 -.4 | 1.3 1 1.3 | 90 0 0
+    Body | gem | unlit #FFD040 | 0 1.15 -.4 | .2 .28 .14
+    Body | gem | unlit #45E896 | .56 .82 -.4 | .2 .28 .14
+    Body | gem | unlit #FF6A24 | -.56 .82 -.4 | .2 .28 .14
+    Body | gem | unlit #5AA0FF | .56 .18 -.4 | .2 .28 .14
+    Body | gem | unlit #F0A238 | -.56 .18 -.4 | .2 .28 .14
+    Body | gem | shine | 0 -.15 -.4 | .2 .28 .14""",
+    "highwings": """
+    Body | prism 0 -.3 .3 .1 .42 .62 .72 1.2 .8 .7 .7 .62 .74 .3 .58 .28 .58 -.06 .4 -.02 .32 -.36 | #F4F2EC | .08 .36 -.26 | 1.1 1.1 .05 | 0 20 0 | x2
+    Body | prism 0 -.3 .2 0 .3 .4 .5 .8 .54 .2 .4 -.1 .3 -.3 | second | .1 .34 -.3 | 1 1 .05 | 0 20 0 | x2""",
+    "goggles": """
+    Head | torus 0.14 | dark | 0 .37 0 | .56 .6 .54 | -14 0 0
+    Head | cylinder | brass | .11 .43 .22 | .18 .08 .18 | 76 14 0 | x2
+    Head | cylinder | shine | .11 .435 .25 | .13 .06 .13 | 76 14 0 | x2""",
+    "tank": """
+    Body | capsule 3 | shine | .02 .42 -.34 | .34 .26 .34 | 0 0 -14
+    Body | cylinder | dark | .13 .84 -.34 | .4 .1 .4 | 0 0 -14
+    Body | cylinder | dark | -.08 .02 -.34 | .4 .1 .4 | 0 0 -14
+    Body | crescent | dark | -.24 .74 -.3 | .3 .6 .07 | 0 0 60""",
+    "brokenhalo": """
+    Head | crescent | shine | 0 .56 -.24 | .4 1.04 .05 | 0 0 116
+    Head | blade | shine | .56 .66 -.24 | .07 .2 .05 | 0 0 -30""",
+    "reaper": "Grip | prism 0 .12 .4 .3 .8 .12 1.05 -.3 .76 -.06 .4 .02 0 -.12 | steel | 0 1.16 .02 | .9 .8 .05 | 0 -90 0",
+    "comb": """
+    Head | prism -0.5 -0.5 -0.43 -0.3 -0.45 -0.07 -0.34 0.05 -0.31 0.28 -0.19 0.29 -0.11 0.47 0 0.38 0.11 0.47 0.19 0.29 0.31 0.28 0.34 0.05 0.45 -0.07 0.43 -0.3 0.5 -0.5 | second | 0 .6 -.03 | .96 .56 .12
+    Head | torus 0.12 | dark | 0 .36 -.03 | .6 .7 .62 | 90 0 0""",
+    "cap": """
+    Head | hemisphere | main | 0 .43 -.03 | .62 .4 .6 | -10 0 0
+    Head | cone | main | 0 .43 .12 | .6 .07 .7 | -6 0 0
+    Plume | prism -.5 -.5 -.2 .3 .5 .5 .3 0 -.1 -.4 | second | .26 .28 -.12 | .36 .66 .04 | -20 20 -4""",
+    "swept": _HAIR + """
+    Head | cone | hair | 0 .56 -.14 | .26 .56 .24 | -52 0 0
+    Head | cone | hair | .17 .5 -.2 | .22 .6 .2 | -62 0 -22 | x2
+    Head | cone | hair | .2 .3 -.26 | .2 .5 .18 | -84 0 -30 | x2""",
+    "streamers": """
+    Body | torus 0.3 | second | 0 .55 0 | .44 .46 .4
+    Scarf | prism -.5 .5 .5 .5 .5 -.5 0 -.35 -.5 -.5 | second | -.1 -.3 -.3 | .22 1.1 .04 | 44 0 -34
+    Scarf | prism -.5 .5 .5 .5 .5 -.5 0 -.35 -.5 -.5 | main | -.34 -.2 -.3 | .2 1 .04 | 50 0 -58""",
+    "ermine": "Body | torus 0.4 | #F4F2EC | 0 .47 -.03 | .82 .6 .62 | 8 0 0",
+    "buckler": """
+    Body | cylinder | second | 0 .3 -.34 | 1 .08 1 | 90 0 0
+    Body | torus 0.1 | dark | 0 .3 -.35 | 1.08 .9 1.08 | 90 0 0
+    Body | prism -.25 -.5 .25 -.5 .45 -.1 .14 .5 0 .1 -.2 .3 -.45 -.1 | shine | 0 .3 -.4 | .5 .56 .06""",
+    "anvil": """
+    Body | prism -.5 .5 .32 .5 .32 .22 .1 .1 .1 -.2 .28 -.5 -.28 -.5 -.1 -.2 -.1 .1 -.24 .2 | #8D97A8 | 0 .62 -.44 | 1.8 .74 .36
+    Body | roundbox 0.2 | dark | 0 .2 -.36 | .56 .14 .24""",
+    "hoop": """
+    Grip | torus 0.1 | second | 0 1.14 0 | .72 .8 .72 | 90 0 0
+    Grip | cone | shine | 0 1.62 0 | .16 .36 .1
+    Grip | cone | shine | .36 1.4 0 | .14 .34 .1 | 0 0 -50 | x2""",
+    "frill": """
+    Head | prism -.5 -.2 -.42 .22 -.26 .18 -.18 .44 0 .32 .18 .44 .26 .18 .42 .22 .5 -.2 .3 -.5 -.3 -.5 | second | 0 .42 -.17 | 1.16 .96 .07 | -14 0 0
+    Head | cone | #EFE4C8 | .16 .54 .14 | .12 .42 .12 | 34 0 -10 | x2
+    Head | cone | #EFE4C8 | 0 .34 .42 | .1 .2 .1 | 30 0 0""",
+    "bolts": """
+    Body | prism -.05 .5 .4 .5 .1 .1 .42 .1 -.25 -.5 0 -.08 -.38 -.08 | shine | .56 .72 -.36 | .62 1 .06 | 0 16 -16 | x2
+    Body | prism -.05 .5 .4 .5 .1 .1 .42 .1 -.25 -.5 0 -.08 -.38 -.08 | second | .66 .2 -.38 | .46 .8 .06 | 0 16 -60 | x2""",
+    "disc": """
+    Hips | tube 0.3 | shine | 0 .3 .06 | 1.8 .04 1.8 | 4 0 12
+    Hips | tube 0.12 | second | 0 .3 .06 | 2.06 .06 2.06 | 4 0 12""",
+    "stag": """
+    Head | crescent | dark | 0 .84 .12 | .5 .8 .16 | 0 -90 -14
+    Head | cone | dark | 0 .8 .24 | .1 .3 .1 | 70 0 0
+    Head | crescent | dark | 0 .0 .34 | .24 .36 .12 | 0 90 30""",
+    "wingcases": """
+    Body | hemisphere | second | .26 .3 -.36 | .66 .34 1.2 | -90 0 -22 | x2
+    Body | prism 0 0 .6 .3 1 -.2 .7 -.8 .2 -.6 | #E8D8A0 | .1 .2 -.3 | .9 .8 .03 | 0 14 0 | x2""",
+    "dorsal": """
+    Body | prism -.5 -.5 -.1 .5 .12 .46 .06 0 .3 -.5 | second | 0 .5 -.5 | 1 1 .1 | 0 90 18
+    Tail | cone | skin | 0 -.08 -.34 | .28 .8 .28 | -100 0 0
+    Tail | prism 0 0 .5 .5 .2 0 .36 -.5 0 -.16 -.36 -.5 -.2 0 -.5 .5 | skin | 0 -.16 -.74 | .7 .76 .08 | -24 90 0""",
+    "ruff": """
+    Body | prism -.18 -.5 -.5 .3 -.34 .26 -.26 .5 -.12 .2 0 0 .12 .2 .26 .5 .34 .26 .5 .3 .18 -.5 | second | 0 .84 -.3 | 1.8 1.2 .05 | -14 0 0
+    Body | star 5 | shine | .66 1.2 -.4 | .18 .18 .06 | 0 0 0 | x2""",
+    "icecrown": """
+    Head | tube 0.1 | second | 0 .5 0 | .5 .12 .5
+    Head | blade | shine | 0 .78 .14 | .12 .6 .08
+    Head | blade | #E8F8FF | .16 .72 .08 | .11 .5 .08 | 0 0 -12 | x2
+    Head | blade | #E8F8FF | .25 .62 -.08 | .1 .4 .08 | 0 0 -30 | x2""",
+    "icefan": """
+    Body | blade | second | .26 .74 -.3 | .2 1.1 .06 | 0 0 -22 | x2
+    Body | blade | shine | .5 .56 -.32 | .17 1 .05 | 0 0 -48 | x2
+    Body | blade | second | .6 .3 -.34 | .15 .84 .05 | 0 0 -76 | x2""",
+    "skulls": """
+    Arm | sphere | #ECE6D4 | .1 .16 .02 | .4 .36 .42
+    Arm | sphere | #1A1420 | .08 .15 .19 | .1 .11 .1
+    Arm | sphere | #1A1420 | .2 .15 .17 | .1 .11 .1""",
+    "peaks": """
+    Body | pyramid | skin | .4 .74 -.21 | .6 .9 .6 | 0 20 -10 | x2
+    Body | pyramid | #F4F6FA | .44 1.02 -.2 | .26 .38 .26 | 0 20 -10 | x2""",
+    "waves": """
+    Body | crescent | second | .66 .5 -.3 | .56 1.2 .1 | 0 0 -14 | x2
+    Body | crescent | shine | .5 .26 -.34 | .4 .9 .08 | 0 0 -30 | x2""",
+    "cavalier": """
+    Head | cylinder | main | 0 .47 0 | 1 .06 .92 | -8 0 -10
+    Head | cylinder | main | 0 .6 -.03 | .5 .28 .5 | -8 0 -6
+    Head | torus 0.12 | second | 0 .52 -.01 | .52 .5 .52 | -8 0 -8
+    Plume | prism -.5 -.5 -.3 .2 .1 .5 .5 .3 .2 .1 -.1 -.3 | second | .36 .26 -.2 | .8 .7 .05 | -20 20 0""",
+    "chimneys": """
+    Body | taper 1.3 | #8D97A8 | .2 .78 -.36 | .2 .9 .2 | -12 0 -10 | x2
+    Body | sphere | shine | .28 1.22 -.45 | .22 .14 .22 | 0 0 0 | x2
+    Body | roundbox 0.2 | #8D97A8 | 0 .36 -.34 | .56 .4 .26""",
+    "steelarm": """
+    ForeL | roundbox 0.2 | steel | 0 -.14 0 | .42 .42 .42
+    ForeL | prism -.5 .5 .5 .5 .44 -.5 .22 .1 0 -.5 -.22 .1 -.44 -.5 | second | 0 -.46 .03 | .4 .4 .12 | 0 90 0""",
+    "satchel": """
+    Body | roundbox 0.25 | #8A5A34 | .34 -.06 -.1 | .2 .3 .4 | 0 0 10
+    Body | torus 0.06 | #8A5A34 | .08 .24 0 | .66 .9 .5 | 0 0 -50""",
+    "comet": """
+    Body | sphere | shine | -.72 1.2 -.36 | .4 .4 .4
+    Body | cone | shine | -.56 .6 -.4 | .36 1.2 .14 | 180 0 14
+    Body | cone | second | -.6 .74 -.42 | .54 1 .06 | 180 0 14""",
+    "canopy": """
+    Head | rock | #4E8A3C | 0 .66 -.1 | .8 .46 .74
+    Head | rock | #6FAE4A | .3 .52 -.1 | .5 .4 .5 | 0 0 0 | x2
+    Head | sphere | shine | .1 .92 0 | .12 .12 .12""",
+    "feathers": """
+    Body | prism 0 .5 .3 .46 .5 .1 .46 -.24 .4 -.16 .36 -.5 .28 -.34 .2 -.66 .12 -.42 .04 -.74 0 -.5 | dark | 0 .1 -.28 | 1.5 1.1 .05 | 0 10 0 | x2
+    Body | torus 0.4 | second | 0 .52 -.02 | .56 .5 .46 | 8 0 0""",
+    "turban": """
+    Head | torus 0.3 | main | 0 .42 -.01 | .66 .6 .64 | -12 0 0
+    Head | crescent | second | 0 .76 -.02 | .42 .86 .09 | 0 0 90
+    Head | gem | shine | 0 .72 .06 | .13 .2 .08
+    Head | prism -.3 .5 .3 .5 .5 -.5 0 -.4 -.5 -.5 | main | 0 .04 -.38 | .76 .96 .05 | 12 0 0""",
+    "orb": """
+    Body | sphere | shine | -.72 .5 .22 | .46 .46 .46
+    Body | tube 0.14 | brass | -.72 .27 .22 | .3 .08 .3
+    Body | crescent | #FFFFFF | -.72 .52 .4 | .1 .26 .05""",
+    "volcano": """
+    Body | taper 0.4 | skin | 0 .5 -.4 | .96 .7 .64 | -14 0 0
+    Body | sphere | shine | 0 .84 -.48 | .38 .16 .3 | -14 0 0
+    Body | cone | shine | .12 .6 -.64 | .14 .5 .1 | 160 0 10""",
+    "wolf": """
+    Head | sphere | #8C97A6 | 0 .34 -.12 | .62 .56 .52
+    Head | roundbox 0.35 | #8C97A6 | 0 .55 .12 | .34 .2 .4 | 12 0 0
+    Head | cone | #8C97A6 | .2 .68 -.08 | .2 .34 .12 | 0 0 -16 | x2
+    Head | sphere | #232838 | 0 .55 .32 | .09 .07 .07
+    Tail | lathe 0 -.5 .3 -.3 .5 .1 .3 .4 0 .5 | #8C97A6 | 0 -.1 -.36 | .34 .9 .34 | -112 0 0""",
+    "tome": """
+    Body | roundbox 0.08 | main | .44 .42 -.42 | .92 1.24 .08 | 0 22 0 | x2
+    Body | roundbox 0.08 | #F4ECD8 | .43 .42 -.36 | .8 1.08 .1 | 0 22 0 | x2
+    Body | cylinder | second | 0 .42 -.3 | .14 1.26 .14""",
+    "greathelm": """
+    Head | cylinder | #D5DCE8 | 0 .42 0 | .56 .4 .55
+    Head | tube 0.08 | second | 0 .61 0 | .6 .08 .59
+    Head | prism -.12 .5 .12 .5 .12 .16 .5 .16 .5 -.1 .12 -.1 .12 -.5 -.12 -.5 -.12 -.1 -.5 -.1 -.5 .16 -.12 .16 | second | 0 .44 .28 | .24 .32 .05""",
+    "boltwings": "Body | prism 0 0 .2 .5 .5 .42 .5 .8 .8 .74 .84 1.2 1.05 .7 .86 .5 .84 .2 .62 .16 .6 -.1 .36 -.1 .3 -.36 .12 -.2"
+                 " | second | .1 .34 -.24 | .92 .86 .04 | 0 30 0 | x2",
+    "neckcrest": """
+    Head | prism -.5 0 -.3 .5 -.1 .16 .06 .5 .2 .1 .4 .3 .5 -.2 .3 -.5 | second | 0 .42 -.34 | .8 .62 .07 | 0 90 0
+    Tail | cone | skin | 0 -.14 -.54 | .22 1.2 .22 | -104 0 0
+    Tail | prism -.5 -.3 0 .5 .5 -.3 0 -.1 | second | 0 -.28 -1.12 | .4 .4 .05 | -100 0 0""",
+    "icewings": """
+    Body | blade | #F4FAFF | .5 1 -.3 | .3 1.3 .05 | 0 20 -30 | x2
+    Body | blade | second | .72 .66 -.32 | .27 1.3 .05 | 0 20 -60 | x2
+    Body | blade | #F4FAFF | .7 .3 -.34 | .22 1.1 .05 | 0 20 -90 | x2""",
+    "geode": """
+    Arm | blade | shine | .1 .34 0 | .26 .7 .26 | 0 0 -20
+    Arm | blade | second | .3 .2 0 | .2 .5 .2 | 0 0 -62""",
+    "heelwings": """
+    Shin | prism 0 0 .2 .5 .5 .62 .42 .3 .5 .1 .3 .06 .3 -.2 .1 -.2 | #F4F2EC | .05 -.22 -.1 | .56 .54 .04 | 0 40 0""",
+    "blossom": """
+    Body | prism 0 0.5 0.09 0.45 0.11 0.28 0.26 0.38 0.35 0.35 0.38 0.26 0.28 0.11 0.45 0.09 0.5 0 0.45 -0.09 0.28 -0.11 0.38 -0.26 0.35 -0.35 0.26 -0.38 0.11 -0.28 0.09 -0.45 0 -0.5 -0.09 -0.45 -0.11 -0.28 -0.26 -0.38 -0.35 -0.35 -0.38 -0.26 -0.28 -0.11 -0.45 -0.09 -0.5 -0 -0.45 0.09 -0.28 0.11 -0.38 0.26 -0.35 0.35 -0.26 0.38 -0.11 0.28 -0.09 0.45 | second | 0 .7 -.42 | 1.9 1.9 .05
+    Body | star 8 | #FFFFFF | 0 .7 -.45 | 1.1 1.1 .05 | 0 0 22
+    Body | sphere | shine | 0 .7 -.46 | .4 .4 .14""",
+    "scrolls": """
+    Body | cylinder | #F4ECD8 | .42 .74 -.34 | .2 1.1 .2 | 0 0 -28 | x2
+    Body | torus 0.3 | second | .42 .74 -.34 | .26 .4 .26 | 0 0 -28 | x2
+    Body | roundbox 0.2 | #7A5638 | 0 .14 -.3 | .44 .5 .24""",
+    "bundle": """
+    Body | sphere | #8A6A48 | .04 .6 -.56 | 1.16 1.1 .8
+    Body | torus 0.07 | #E0C080 | .04 .6 -.56 | 1.2 .9 .84 | 0 0 24
+    Body | roundbox 0.2 | second | -.5 1 -.56 | .34 .34 .34 | 20 30 24""",
+    "letter": """
+    ForeL | roundbox 0.08 | #F4ECD8 | 0 -.42 .08 | .03 .26 .36 | 40 0 0
+    ForeL | sphere | #D03A3A | -.02 -.42 .08 | .03 .09 .09""",
+    "bigpincer": """
+    ForeL | sphere | steel | 0 -.3 0 | .36 .36 .36
+    ForeL | crescent | main | 0 -.78 .2 | .5 1 .22 | 0 -90 -6
+    ForeL | crescent | main | 0 -.72 -.16 | .42 .8 .2 | 0 90 -8""",
+    "eyestalks": """
+    Head | cylinder | skin | .14 .6 .06 | .07 .3 .07 | 0 0 -14 | x2
+    Head | sphere | shine | .19 .78 .06 | .19 .19 .19 | 0 0 0 | x2""",
+    # the hats of skins' looks
+    "jester": """
+    Head | hemisphere | main | 0 .42 -.02 | .62 .38 .6 | -8 0 0
+    Head | cone | main | -.34 .62 -.02 | .34 .62 .3 | 0 0 66
+    Head | cone | second | .34 .62 -.02 | .34 .62 .3 | 0 0 -66
+    Head | sphere | second | -.64 .74 -.02 | .16 .16 .16
+    Head | sphere | main | .64 .74 -.02 | .16 .16 .16""",
+    "watchcap": """
+    Head | cylinder | main | 0 .55 -.02 | .7 .18 .68 | -10 0 0
+    Head | cylinder | dark | 0 .45 .2 | .5 .04 .36 | 12 0 0
+    Head | crescent | #FFE08A | -.02 .57 .34 | .13 .22 .04 | -10 0 20""",
+    "furhat": """
+    Head | torus 0.5 | #F6F8FC | 0 .46 0 | .7 .62 .68 | -8 0 0
+    Head | hemisphere | second | 0 .54 -.02 | .52 .36 .5 | -8 0 0
+    Head | sphere | #F6F8FC | 0 .78 -.05 | .24 .24 .24""",
+    "sundisc": """
+    Head | star 12 | #FFC23A | 0 .42 -.27 | 1.2 1.2 .05
+    Head | torus 0.4 | #F4ECD8 | 0 .47 0 | .62 .6 .6 | -10 0 8
+    Head | sphere | second | 0 .56 -.05 | .48 .32 .46
+    Head | gem | shine | 0 .5 .29 | .1 .14 .06""",
+    "coral": """
+    Head | cone | #FF6F7F | .2 .7 0 | .12 .56 .12 | 0 0 -20 | x2
+    Head | cone | #FF6F7F | .34 .6 -.02 | .1 .38 .1 | 0 0 -62 | x2
+    Head | torus 0.16 | #F4F2EC | 0 .44 0 | .6 .6 .58 | -10 0 0""",
+    "laurel": """
+    Head | torus 0.14 | #C89A30 | 0 .42 0 | .6 .6 .58 | -12 0 0
+    Head | star 14 | #F0CC50 | 0 .46 -.01 | .78 .74 .07 | 76 0 0""",
+    "mohawk": """
+    Head | prism -.5 -.3 -.44 .3 -.24 .1 -.16 .5 .04 .16 .14 .46 .3 .06 .42 .26 .5 -.4 .2 -.2 0 -.14 -.2 -.16 | unlit #FF48C8 | 0 .66 -.06 | .9 .62 .07 | 0 -90 0
+    Head | torus 0.16 | unlit #38F8B0 | 0 .4 0 | .57 .6 .55 | -10 0 0""",
+    "diadem": """
+    Head | sphere | main | 0 .6 -.02 | .52 .38 .52
+    Head | tube 0.1 | brass | 0 .5 0 | .58 .16 .58
+    Head | star 4 | brass | 0 .86 0 | .2 .26 .07
+    Head | cone | brass | .2 .65 .16 | .14 .24 .09 | 0 0 -6 | x2""",
+    "strawhat": """
+    Head | cone | #DDBB74 | 0 .6 0 | 1.24 .4 1.24 | -8 0 0
+    Head | torus 0.1 | second | 0 .56 0 | .7 .4 .7 | -8 0 0""",
+    "tophat": """
+    Head | cylinder | main | 0 .69 -.04 | .5 .42 .5 | -8 0 6
+    Head | cylinder | main | 0 .48 0 | .82 .06 .8 | -8 0 6
+    Head | torus 0.14 | second | 0 .54 -.01 | .52 .5 .52 | -8 0 6
+    Head | star 9 | brass | .12 .64 .24 | .3 .3 .06 | -8 20 0""",
 }
+
+# What a skin's hat takes the place of. Horns and hair grow on.
+HATS = {"helm", "comb", "crest", "crown", "icecrown", "hat", "cap", "cavalier", "turban", "hood", "band", "halo", "brokenhalo", "wreath", "greathelm",
+        "goggles", "wolf", "plume"}
 
 # In the weapon hand, along y: by how many degrees it leans ahead, where its edge ends (0: it leaves no trail).
 WEAPONS = {

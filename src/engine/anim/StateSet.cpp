@@ -124,6 +124,22 @@ struct Reader {
             Fail(node, "an alias needs a name and what it is the name of");
         if (!set.Find(alias.name)) set.aliases.push_back(std::move(alias));
     }
+
+    void Follower(const pugi::xml_node& node) const {
+        const std::string name = node.attribute("name").value(), like = node.attribute("like").value();
+        if (name.empty() || like.empty()) Fail(node, "a joint needs a name and the one that it follows");
+        set.followers[name] = like;
+    }
+
+    void MoveFollowers(AnimationState& state) const {
+        for (auto& [name, like] : set.followers) {
+            const auto led = state.joints->find(like);
+            if (led == state.joints->end() || state.joints->contains(name)) continue;
+            auto joints = std::make_shared<JointPoses>(*state.joints);
+            (*joints)[name] = led->second;
+            state.joints = joints;
+        }
+    }
 };
 
 }  // namespace
@@ -144,9 +160,11 @@ std::shared_ptr<StateSet> ReadStateSet(
         if (!from) reader.Fail(root, "no set of states \"" + std::string(like.value()) + "\"");
         set->states = from->states;
         set->aliases = from->aliases;
+        set->followers = from->followers;
         for (auto& alias : set->aliases) set->states.erase(alias.name);
     }
     set->name = root.attribute("name").value();
+    for (auto node : root.children("joint")) reader.Follower(node);
     for (auto node : root.children("state")) reader.State(node);
     for (auto node : root.children("alias")) reader.Alias(node);
     for (auto& alias : set->aliases) {
@@ -158,6 +176,7 @@ std::shared_ptr<StateSet> ReadStateSet(
         set->states[alias.name] = std::move(state);
     }
     for (auto& [name, state] : set->states) {
+        reader.MoveFollowers(state);
         std::vector<std::string> wanted = state.clips;
         if (!state.next.empty()) wanted.push_back(state.next);
         for (auto& w : wanted)

@@ -10,6 +10,7 @@
 //       <state name="SkillPre0" like="Show" length="0.4" next="Skill0"/>
 //       <state name="Skill0" like="Attack0" pick="CurSkillIndex" clips="Skill0 Skill1 Skill2"/>
 //       <alias name="TransIdle" of="Idle"/>            for sets that have no TransIdle of their own
+//       <joint name="Face2" like="Face"/>              moves along where no pose names it
 //     </states>
 //
 // A pose names joints with their angles; NAME.move is an offset and NAME.size a scale. `at` is in seconds. A
@@ -60,6 +61,7 @@ struct BakedSet;
 struct StateSet {
     std::string name;
     std::vector<StateAlias> aliases;
+    std::map<std::string, std::string> followers;  ///< joints that move as another one does, and that one
     std::map<std::string, AnimationState, std::less<>> states;
 
     const AnimationState* Find(std::string_view state) const;

@@ -76,14 +76,16 @@ GLuint ProgramFor(int key) {
         {WidenProgram, {"widen", shaders::kWidenVertex, shaders::kWidenPixel}},
         {BlurProgram, {"blur", shaders::kSkyVertex, shaders::kBlurPixel}},
         {InkProgram, {"ink", shaders::kInkVertex, shaders::kInkPixel}},
-        {ThroughProgram, {"through", shaders::kThroughVertex, shaders::kThroughPixel}},
+        {ThroughProgram, {"through", shaders::kInkVertex, shaders::kThroughPixel}},
         {ThroughLineProgram, {"line through", shaders::kInkVertex, shaders::kThroughPixel}},
         {SoftenProgram, {"soften", shaders::kSkyVertex, shaders::kSoftenPixel}},
         {BrightProgram, {"bright", shaders::kSkyVertex, shaders::kBrightPixel}},
         {HaloProgram, {"halo", shaders::kHaloVertex, shaders::kHaloPixel}}};
     if (const auto it = others.find(key); it != others.end()) {
         const auto& [name, vertex, pixel] = it->second;
-        const char* head = key == ThroughLineProgram ? "#define THROUGH\n" : "";
+        const char* head = key == ThroughProgram       ? "#define THROUGH 2.5\n"
+                           : key == ThroughLineProgram ? "#define THROUGH 4.5\n"
+                                                       : "";
         return card.programs[key] = MakeProgram(name, head, vertex, pixel);
     }
     return card.programs[key] = MakeShapeProgram(key);

@@ -299,23 +299,26 @@ void SceneRenderer::Pass::DrawShapesWith(int program, size_t first, size_t end) 
 
 /// Where something hides it, a line round it is seen. Filled, it would be a mask on who stands in front.
 void SceneRenderer::Pass::DrawThrough(size_t first, size_t end) {
-    glDepthFunc(GL_GREATER);
     glDepthMask(GL_FALSE);
+    glDisable(GL_CULL_FACE);  // at a hard edge the line is that of the far side
     glEnable(GL_STENCIL_TEST);
-    // Its pieces mark their place, which stays as it is. Of larger ones the rest is coloured, each pixel
-    // once.
+    // Its pieces, so large that no gaps are left, mark what stays as it is.
+    glDepthFunc(GL_ALWAYS);
     glStencilFunc(GL_ALWAYS, 1, 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
     DrawShapesWith(ThroughProgram, first, end);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    // Of still larger ones the rest is coloured, each pixel once.
+    glDepthFunc(GL_GREATER);
     glStencilFunc(GL_EQUAL, 0, 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     DrawShapesWith(ThroughLineProgram, first, end);
-    glDisable(GL_STENCIL_TEST);
     glDisable(GL_BLEND);
+    glDisable(GL_STENCIL_TEST);
+    glEnable(GL_CULL_FACE);
     glDepthMask(GL_TRUE);
     glDepthFunc(GL_LEQUAL);
 }

@@ -155,8 +155,8 @@ void main() {
 }
 )";
 
-/// Outlines of figures: the back of each shape, a little larger. THROUGH: the line round somebody who is
-/// hidden.
+/// Outlines of figures: the back of each shape, a little larger. For somebody who is hidden, THROUGH says how
+/// many times as much.
 inline constexpr const char* kInkVertex = R"(
 layout(location = 0) in vec3 place;
 layout(location = 1) in vec3 normal;
@@ -179,7 +179,8 @@ void main() {
     vec4 there = toClip * vec4(at + away * 0.02, 1.0);
     vec2 way = (there.xy / there.w - gl_Position.xy / gl_Position.w) / ink.xy;
 #ifdef THROUGH
-    gl_Position.xy += normalize(way + 1e-9) * ink.xy * (2.0 * gl_Position.w);
+    gl_Position.xy += normalize(way + 1e-9) * ink.xy * (THROUGH * gl_Position.w);
+    // A little nearer than it is, so that neither grass nor a neighbour's elbow hides it.
     vec4 nearer = toClip * vec4(at + normalize(eye.xyz - at) * 1.5, 1.0);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
 #else
@@ -194,20 +195,6 @@ out vec4 result;
 void main() { result = vec4(dark, 1.0); }
 )";
 
-/// Who is hidden. Drawn a little nearer than it is, so that neither grass nor a neighbour's elbow hides it.
-inline constexpr const char* kThroughVertex = R"(
-layout(location = 0) in vec3 place;
-layout(location = 3) in vec4 row0;
-layout(location = 4) in vec4 row1;
-layout(location = 5) in vec4 row2;
-void main() {
-    vec4 p = vec4(place, 1.0);
-    vec3 at = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
-    gl_Position = toClip * vec4(at, 1.0);
-    vec4 nearer = toClip * vec4(at + normalize(eye.xyz - at) * 1.5, 1.0);
-    gl_Position.z = nearer.z / nearer.w * gl_Position.w;
-}
-)";
 inline constexpr const char* kThroughPixel = R"(
 out vec4 result;
 void main() { result = vec4(through.rgb, 1.0) * through.a; }

@@ -5,6 +5,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
+#include "items/shop/ui/SummonShow.h"
 #include "items/ui/Cost.h"
 #include "items/ui/Widgets.h"
 
@@ -71,6 +72,7 @@ void DravikCallManager::OnFrame() { nextFreeText->SetText(FreeSummonText(freeCal
 void DravikCallManager::ShowPrize(ItemGrid& cell, int item) { cell.Show({item, 1, 0}); }
 
 static void Summon(Deal call) {
+    call.show = SummonShow::Of("chest-gem");
     call.unpaid = [] { NoEnoughStoneWindow::OnShow(AllItems::HostGem, 1); };
     Deals::Buy(call);
 }

@@ -1,6 +1,4 @@
 // The figures and portraits of all heroes and skins.
-#include <set>
-
 #include "data/DataManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/content/Assets.h"
@@ -20,10 +18,44 @@ protected:
         for (auto& [id, form] : DataManager::Roles) forms.push_back(form);
         return forms;
     }
+
+    /// How far a point is inside of a head, of its radius.
+    static float DepthInHead(Vec3 point) {
+        const Vec3 fromMiddle{point.x / 0.26f, (point.y - 0.25f) / 0.27f, point.z / 0.26f};
+        return 1 - Length(fromMiddle);
+    }
+
+    /// How deep its weapon goes into the face.
+    static float DepthOfWeapon(const Object& figure) {
+        Ref<Object> hand, head;
+        for (const JointRest& rest : figure.Get<Animator>()->rests) {
+            if (rest.joint->Name() == "Weapon") hand = rest.joint;
+            if (rest.joint->Name() == "Head") head = rest.joint;
+        }
+        float deepest = 0;
+        for (const Ref<MeshRenderer>& shape : hand->GetAllBelow<MeshRenderer>()) {
+            const Mesh::Level& level = Mesh::Find(shape->shape)->levels.back();
+            std::vector<Vec3> corners;
+            for (const Mesh::Vertex& vertex : level.vertices)
+                corners.push_back(head->LocalPoint(shape->Owner().WorldPoint(vertex.place)));
+            for (size_t i = 0; i < level.triangles.size(); i++) {
+                const size_t next = i % 3 == 2 ? i - 2 : i + 1;
+                const Vec3 from = corners[level.triangles[i]], to = corners[level.triangles[next]];
+                for (float part = 0; part < 1; part += 0.1f)
+                    deepest = std::max(deepest, DepthInHead(Lerp(from, to, part)));
+            }
+        }
+        return deepest;
+    }
 };
 
 TEST_F(HeroLooks, EveryFormHasItsModelsAndAPortraitOfItsOwn) {
-    std::set<std::vector<uint8_t>> pictures;
+    std::vector<std::vector<uint8_t>> pictures;
+    const auto apart = [](const std::vector<uint8_t>& one, const std::vector<uint8_t>& other) {
+        int sum = 0;
+        for (size_t i = 0; i < one.size(); i++) sum += std::abs(one[i] - other[i]);
+        return sum / static_cast<int>(one.size());
+    };
     const Rows<HeroData> forms = Forms();
     for (const Shared<HeroData>& form : forms) {
         const std::string& model = form->RoleModel;
@@ -33,10 +65,12 @@ TEST_F(HeroLooks, EveryFormHasItsModelsAndAPortraitOfItsOwn) {
         const SpritePtr portrait = Assets::GetSprite(form->RoleIcon);
         ASSERT_TRUE(portrait) << form->RoleIcon;
         EXPECT_EQ(portrait, Assets::GetSprite(Replace(form->RoleIcon, "_1", "")));
-        pictures.insert(portrait->texture->redraw(24, 24).pixels);
+        pictures.push_back(portrait->texture->redraw(24, 24).pixels);
+        for (size_t i = 0; i + 1 < pictures.size(); i++)
+            EXPECT_GT(apart(pictures[i], pictures.back()), 6)
+                << forms[static_cast<int>(i)]->RoleModel << " and " << model;
     }
     EXPECT_GE(forms.size(), 120u);
-    EXPECT_EQ(pictures.size(), forms.size());
     EXPECT_TRUE(errors.empty()) << Errors();
 }
 
@@ -62,6 +96,21 @@ TEST_F(HeroLooks, EveryBodyStandsOnTheGroundAndMovesWhatItsMovesName) {
         figure->DestroyNow();
     }
     EXPECT_TRUE(errors.empty()) << Errors();
+}
+
+TEST_F(HeroLooks, NoWeaponGoesThroughAFace) {
+    for (const Shared<HeroData>& form : Forms()) {
+        const Ref<Object> figure = Assets::Template("M" + form->RoleModel)->Copy();
+        figure->Get<Animator>()->SetSpeed(0);
+        figure->SetOn(true);
+        for (const char* state : {"Idle", "Walk", "Run", "NormalHurt", "Kneel", "Dead", "Win"})
+            for (float at = 0; at < 1; at += 0.2f) {
+                figure->Get<Animator>()->Play(state, at);
+                Frames(1);
+                EXPECT_LT(DepthOfWeapon(*figure), 0.34f) << form->RoleModel << ": " << state << " at " << at;
+            }
+        figure->DestroyNow();
+    }
 }
 
 /// To be looked at: run it with --gtest_also_run_disabled_tests.
@@ -99,6 +148,10 @@ TEST_F(HeroLooks, DISABLED_Pictures) {
         for (int i = 0; i < 24; i++) shelf->Child(i)->SetLocalAngles({0, 20, 0});
         Frames(60);
         Shot("backs" + std::to_string(first / 24));
+        for (const Ref<MeshRenderer>& shape : shelf->GetAllBelow<MeshRenderer>())
+            shape->SetMaterialName("unlit #000000");
+        Frames(1);
+        Shot("shadows" + std::to_string(first / 24));
         shelf->DestroyNow();
     }
 }

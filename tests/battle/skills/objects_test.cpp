@@ -130,7 +130,7 @@ TEST_F(SkillObjects, AChargePassesThroughOthersOnlyWhileItLasts) {
 TEST_F(SkillObjects, ARingOfClonesHoldsTheClipAndCanBeCutShort) {
     Begin({5001});
     const Ref<Enemy> boss = Dummy(0, 8, 5040);
-    const Ref<Object> hips = boss->animator->Owner().Find("Hips");
+    const Ref<Object> body = boss->animator->Owner().Find("Size");
     const Ref<DrvkCloneCreat> ring = boss->Owner().GetBelow<DrvkCloneCreat>(true);
     for (bool cutShort : {true, false}) {
         boss->CurSkill = 2;
@@ -139,14 +139,14 @@ TEST_F(SkillObjects, ARingOfClonesHoldsTheClipAndCanBeCutShort) {
         boss->Enter<EnemySkill>();
         ASSERT_TRUE(PlayUntil([&] { return ring->IsOn(); }, 1));
         Wait(0.55f);
-        EXPECT_FALSE(hips->IsOn());
+        EXPECT_FALSE(body->IsOn());
         EXPECT_EQ(boss->CurrentSkill().SkillSpeed, 0);
         ASSERT_EQ(ring->cloners.size(), 4u);
         EXPECT_LT(Distance(ring->cloners[0]->Position() + ring->cloners[2]->Position(), boss->Position() * 2),
                   0.1f);
         if (cutShort) ring->Owner().SetOn(false);
         ASSERT_TRUE(PlayUntil([&] { return boss->state != EnemyStateType::Skill; }, 2));
-        EXPECT_TRUE(hips->IsOn());
+        EXPECT_TRUE(body->IsOn());
     }
     EXPECT_GT(Hits(Hero()), 0);
 }

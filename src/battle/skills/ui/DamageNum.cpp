@@ -75,19 +75,10 @@ Vec2 FloatUp::End() const { return Head() + drift_ + Vec2{0, rise - Lowered()}; 
 
 /// Not by the game's chance: what is shown must not change how a battle goes.
 Vec2 FloatUp::FreestDrift() const {
-    static constexpr Array<Vec2, 13> kDrifts{{{0, 8},
-                                              {84, -10},
-                                              {-84, -10},
-                                              {0, -28},
-                                              {84, 26},
-                                              {-84, 26},
-                                              {0, 44},
-                                              {84, -46},
-                                              {-84, -46},
-                                              {164, 8},
-                                              {-164, 8},
-                                              {164, -28},
-                                              {-164, -28}}};
+    static constexpr Array<Vec2, 20> kDrifts{{{0, 8},    {84, -10},  {-84, -10},  {0, -28},   {84, 26},
+                                              {-84, 26}, {0, 44},    {84, -46},   {-84, -46}, {164, 8},
+                                              {-164, 8}, {164, -28}, {-164, -28}, {164, 44},  {-164, 44},
+                                              {0, 80},   {84, 62},   {-84, 62},   {246, 8},   {-246, 8}}};
     const Vec2 own = End();
     const float wider = std::max(1.0f, size_.x / kUsualWidth);
     struct Taken {

@@ -239,6 +239,7 @@ private:
     bool canReturn = false;      ///< whether the back key worked before the boss's banner
     bool canAutoAttack = false;  ///< auto-fight is still to be set up
     bool offersAuto_ = false;    ///< its button is to be pointed out as soon as it can be pressed
+    Ref<Object> pointedAt_;      ///< the icon whose text is shown
     List<int> haveBuffID;
     List<std::string> haveBuffName;
     List<_BuffInfo> BuffInfo, BuffInfo2;  ///< beside haveBuffID and haveBuffName

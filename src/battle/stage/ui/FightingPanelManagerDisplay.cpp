@@ -366,10 +366,18 @@ _BuffInfo FightingPanelManager::MakeBuffIcon(const std::string& icon, Callback<>
 }
 
 void FightingPanelManager::AddBuffShow(int ID, float CD, float num) {
-    if (int shown = haveBuffID.IndexOf(ID); shown >= 0) RemoveIcon(haveBuffID, BuffInfo, shown);
     Shared<BuffData> row = DataManager::Instance()->Buffs.Get(ID);
     if (!row) return;
-    _BuffInfo icon = MakeBuffIcon(row->Icon, [this, ID] { OnPointDowm(haveBuffID.IndexOf(ID), BuffInfo); });
+    _BuffInfo icon;
+    if (const int shown = haveBuffID.IndexOf(ID); shown >= 0) {
+        // One that is renewed with each blow keeps its icon, or nobody could point at it.
+        icon = BuffInfo[shown];
+        haveBuffID.RemoveAt(shown);
+        BuffInfo.RemoveAt(shown);
+        if (!Tip->IsOn()) icon.Self->SetSiblingIndex(BuffParent->ChildCount() - 1);
+    } else {
+        icon = MakeBuffIcon(row->Icon, [this, ID] { OnPointDowm(haveBuffID.IndexOf(ID), BuffInfo); });
+    }
     icon.buffMask->SetSprite(icon.BuffImage->sprite);
     icon.buffMask->fillAmount = 0;
     icon.buffMask->Owner().SetOn(CD != kPermanent);
@@ -398,8 +406,9 @@ void FightingPanelManager::UpdateBuffCD(int ID, float totalCD, float CD, int num
 void FightingPanelManager::RemoveBuffShow(int ID) {
     int index = haveBuffID.IndexOf(ID);
     if (index < 0) return;
+    const bool isRead = BuffInfo[index].Self == pointedAt_;
     RemoveIcon(haveBuffID, BuffInfo, index);
-    OnPointUp();
+    if (isRead) OnPointUp();
 }
 
 void FightingPanelManager::AddPassSkillShow(const std::string& buffName, int skillID) {
@@ -423,8 +432,9 @@ void FightingPanelManager::AddPassSkillShow(const std::string& buffName, int ski
 void FightingPanelManager::RemovePassSkillShow(const std::string& BuffName) {
     int index = haveBuffName.IndexOf(BuffName);
     if (index < 0) return;
+    const bool isRead = BuffInfo2[index].Self == pointedAt_;
     RemoveIcon(haveBuffName, BuffInfo2, index);
-    OnPointUp();
+    if (isRead) OnPointUp();
 }
 
 void FightingPanelManager::ClearBuff() {
@@ -439,9 +449,13 @@ void FightingPanelManager::OnPointDowm(int id, const List<_BuffInfo>& list) {
     TipContext->SetText("<size=25>" + icon.BuffName + "</size>\n\t\t" + icon.BuffTip);
     CalculateTextSize(TipContext, TextLength(icon.BuffTip));
     Tip->SetOn(true);
+    pointedAt_ = icon.Self;
 }
 
-void FightingPanelManager::OnPointUp() { Tip->SetOn(false); }
+void FightingPanelManager::OnPointUp() {
+    Tip->SetOn(false);
+    pointedAt_ = nullptr;
+}
 
 void FightingPanelManager::CalculateTextSize(Ref<Label> box, int length) {
     constexpr float kPerCharacter = 20, kMargins = 100;

@@ -33,6 +33,7 @@ FIELDS(SummonShow, BasePanel<SummonShow>) {
     FIELD(Held);
     FIELD(GradePlate);
     FIELD(Icon);
+    FIELD(Goal);
     FIELD(Bar);
 }
 
@@ -83,7 +84,7 @@ void SummonShow::_OnEnable() {
     for (const Ref<Image>& lid : Lid) lid->sprite = Assets::GetSprite(chest + "-lid");
     Lid[0]->Owner().SetOn(true);
     Chest->SetOn(true);
-    StartRoutine(Play());
+    StartRoutine(PlayAndClose());
 }
 
 void SummonShow::_OnDisable() {
@@ -98,8 +99,9 @@ Routine SummonShow::Play() {
     int rarest = 1;
     for (const GoodsInfo& good : goods) rarest = std::max(rarest, EnumOfItems::GetQuality(good));
     const List<Star> stars = StarsAmong(goods);
-    ShineIn(rarest);
+    ShineIn(1);
     co_await Seconds(kLands);
+    ShineIn(rarest);
     Ceremony::Begin(Owner());  // only now: the second press of a double click led here
     Seam->SetOn(true);
     Tween::Shake(Box, kGathers, {9, 5, 0}, 16);
@@ -116,6 +118,11 @@ Routine SummonShow::Play() {
         co_await Seconds(kStays);
     }
     Ceremony::End(Owner());
+}
+
+/// A show that fails doesn't keep the player.
+Routine SummonShow::PlayAndClose() {
+    co_await Ended(StartRoutine(Play()));
     HidePanelSelf();
 }
 
@@ -129,7 +136,7 @@ void SummonShow::ShineIn(int rarity) {
 void SummonShow::ShowProgress(const HeroData& hero, bool isSkin) {
     const int step = hero.Quality + (hero.isOwn ? 1 : 0);
     const bool grows = !isSkin && step <= HeroData::kTopQuality;
-    Bar->Owner().SetOn(grows);
+    Goal->SetOn(grows);
     if (!grows) return;
     const int held = ItemsManager::GetItems(hero.DebrisID),
               need = RoleDataManager::Instance()->getRoleQualityData(step)->Need;
@@ -152,7 +159,8 @@ void SummonShow::Present(const Star& star) {
     Count->SetText("×" + NumberText(star.fragments.Num));
     ShowProgress(*hero, isSkin);
     Arrival->SetOn(true);
-    HeroViews::ShowModel(Model, *star.hero);
-    HeroViews::Speak(*star.hero);
+    HeroViews::ShowModel(Model, *hero);
+    if (const Ref<Animator> figure = Model->GetBelow<Animator>()) figure->Play("Win");
+    HeroViews::Speak(*hero);
     AudioManager::Instance()->PlayButton(top ? "summon-legend" : "summon-hero");
 }

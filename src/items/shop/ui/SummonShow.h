@@ -35,7 +35,7 @@ public:
     static Callback<const List<GoodsInfo>&> Of(std::string chest);
 
     // ---- set in the layout
-    Ref<Object> Chest, Box, Seam, Outburst, Arrival, Model;
+    Ref<Object> Chest, Box, Seam, Outburst, Arrival, Model, Goal;
     Ref<Image> Body;
     List<Ref<Image>> Lid;     ///< shut and open
     List<Ref<Image>> Lights;  ///< take the colour of what comes
@@ -50,6 +50,7 @@ protected:
 
 private:
     Routine Play();
+    Routine PlayAndClose();
     void ShineIn(int rarity);
     void Present(const Star& star);
     void ShowProgress(const HeroData& hero, bool isSkin);

@@ -50,7 +50,7 @@ void SkinShopCall::ShowPrize(ItemGrid& cell, int item) {
 // ---- Summoning
 
 static void Summon(Deal call) {
-    call.show = SummonShow::Of("chest-gem");
+    call.show = SummonShow::Of("chest-super");
     call.unpaid = [] { NoEnoughStoneWindow::OnShow(AllItems::SourceStone, 1); };
     Deals::Buy(call);
 }
