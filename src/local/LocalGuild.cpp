@@ -260,6 +260,8 @@ void Guild::MoveAbout() {
             member["role_name"] = store_.MyName();
             continue;
         }
+        for (const Json& player : store_.known["players"])
+            if (player.at("uid") == member["uid"]) member["fighting"] = player.at("power");
         const uint32_t luck = Luck(NumberText(now.Hour()) + member["uid"].get<std::string>());
         const bool away = member["uid"] == record["away"], online = !away && luck % 3 == 0;
         const double left =

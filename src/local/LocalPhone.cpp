@@ -192,8 +192,17 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
 
     // ---- adverts
     if (operation == "ShowWithCallbackName") {
-        std::string type = PhoneInt(arguments.at(0)) < 0 ? "1" : "0";
-        PlayVideo([=, this](bool yes) { Answer(operation, last, yes ? "OnSuccess" : "OnSkip", type); });
+        const int position = PhoneInt(arguments.at(0));
+        const bool isVideo = position < 0;
+        const std::string type = isVideo ? "1" : "0";
+        if (isVideo && service_->VideosLeft(position) < 1) {
+            Answer(operation, last, "OnLimit", type);
+            return {};
+        }
+        PlayVideo([=, this](bool yes) {
+            if (yes && isVideo) service_->CountVideo(position);
+            Answer(operation, last, yes ? "OnSuccess" : "OnSkip", type);
+        });
         return {};
     }
     if (operation == "isVideoReadyT") {
@@ -201,6 +210,7 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
         return {};
     }
     if (operation == "hasAdType") return Device::HasNetwork();
+    if (operation == "getVideosLeft") return service_->VideosLeft(PhoneInt(arguments.at(0)));
 
     // ---- the program
     if (operation == "exitGame") {

@@ -7,6 +7,7 @@
 #include "local/LocalBooks.h"
 #include "local/LocalDesk.h"
 #include "local/LocalPurse.h"
+#include "shell/base/KeptMoment.h"
 
 namespace local {
 
@@ -193,6 +194,26 @@ bool LocalService::Pay(float price) {
         {{"day", Replace(DateText(Time::LocalDate()), "/", "")}, {"price", exact}});
     state_->Save();
     return true;
+}
+
+/// The positions of today's.
+static Json& VideosWatched(Json& kept) {
+    Json& lent = kept["videos"];
+    const Json day = lent.is_object() ? lent.value("day", Json()) : Json();
+    const bool ofToday = day.is_string() && PhoneMoment::Of(day.get<std::string>()).IsToday() &&
+                         lent.value("watched", Json()).is_array();
+    if (!ofToday) lent = {{"day", DateText(PhoneMoment::Now())}, {"watched", Json::array()}};
+    return lent["watched"];
+}
+
+int LocalService::VideosLeft(int position) {
+    const auto watched = std::ranges::count(VideosWatched(state_->kept), Json(position));
+    return std::max(0, state_->known.value("videosAPlace", 0) - static_cast<int>(watched));
+}
+
+void LocalService::CountVideo(int position) {
+    VideosWatched(state_->kept).push_back(position);
+    state_->Save();
 }
 
 PhonePages::View LocalService::NextView() {

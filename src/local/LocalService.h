@@ -34,6 +34,9 @@ public:
 
     /// For a video; another one each time.
     PhonePages::View NextView();
+    /// Each place, a negative position, has so many videos a day: "videosAPlace" of service.json.
+    int VideosLeft(int position);
+    void CountVideo(int position);
 
 private:
     struct State;

@@ -33,7 +33,19 @@ static bool IsSamePeriod(const std::string& stored, DateTime today) {
            (today.DayOfWeek() == kSunday && TimeDataManager::IsSameDay(day.AddDays(1), today));
 }
 
+/// Health was once counted in units 20 times as large: what such a save has kept is brought to today's.
+static void BringToTodaysUnits() {
+    constexpr const char* kUnits = "mrhu";
+    constexpr int kFiner = 20;
+    if (MPlayerPrefs::GetInt(kUnits) == kFiner) return;
+    Dictionary<int, int> left = ReadPairs(MultiPVPManager::SAVE_ROLE_HP);
+    for (auto& [hero, health] : left) health = std::min(health, INT_MAX / kFiner) * kFiner;
+    SavePairs(MultiPVPManager::SAVE_ROLE_HP, left);
+    MPlayerPrefs::SetInt(kUnits, kFiner);
+}
+
 void MultiPVPManager::ClearData() {
+    BringToTodaysUnits();
     const DateTime today = ServerClock::Now();
     now = DateText(today);
     record = MPlayerPrefs::GetString(SAVE_DAY, now);

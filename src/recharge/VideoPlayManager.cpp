@@ -29,6 +29,11 @@ std::optional<int> EntryOf(VideoPosEnum pos, std::optional<VideoPosEnumAndroid> 
     return -static_cast<int>(*posAndroid);
 }
 
+/// What the phone calls the place.
+int PositionOf(VideoPosEnum pos, std::optional<VideoPosEnumAndroid> posAndroid) {
+    return posAndroid ? static_cast<int>(*posAndroid) : static_cast<int>(pos);
+}
+
 const char* Explanation(AdPlayResultCode code) {
     if (code == AdPlayResultCode::Skipped) return "Watch the video in full to get the diamond!";
     if (code == AdPlayResultCode::Limit)
@@ -65,12 +70,11 @@ void VideoPlayManager::PlayVideo(VideoPosEnum position, Callback<> videoOverActi
         }
         Time::SetScale(1);
     };
-    const int number = posAndroid ? static_cast<int>(*posAndroid) : static_cast<int>(position);
     asking = true;
     ZRVSDK::checkIsVideoReady([=](bool ready) {
         asking = false;
         if (ready)
-            ZRVSDK::ShowAdAndVideo(number, ended);
+            ZRVSDK::ShowAdAndVideo(PositionOf(position, posAndroid), ended);
         else
             Time::SetScale(1);
     });
@@ -86,7 +90,7 @@ void VideoPlayManager::OfferVideo(const std::string& question, VideoPosEnum posi
 int VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum pos,
                                                std::optional<VideoPosEnumAndroid> posAndroid) {
     auto entry = EntryOf(pos, posAndroid);
-    return entry ? remainNum[*entry] : -1;
+    return entry ? std::min(remainNum[*entry], ZRVSDK::getVideosLeft(PositionOf(pos, posAndroid))) : -1;
 }
 
 void VideoPlayManager::ReduceRemainTimes(VideoPosEnum pos, std::optional<VideoPosEnumAndroid> posAndroid) {

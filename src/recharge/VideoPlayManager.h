@@ -35,6 +35,7 @@ public:
     static void SaveData();
     static bool haveVideo();
     static void ReduceRemainTimes(VideoPosEnum pos, std::optional<VideoPosEnumAndroid> posAndroid = {});
-    /// -1 on Android for a placement that it doesn't have.
+    /// As many as the game allows today and the phone still lends. -1 on Android for a placement that it
+    /// doesn't have.
     static int GetPanelRemainVideoTimes(VideoPosEnum pos, std::optional<VideoPosEnumAndroid> posAndroid = {});
 };

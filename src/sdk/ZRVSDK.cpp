@@ -199,3 +199,13 @@ void ZRVSDK::Push::checkIsVideoReady(Callback<bool> callback) {
     receiver->StartRoutine(Patience::RunsOut(Patience::kForTheStore, [receiver] { receiver->OnResult(""); }));
     if (!Call("isVideoReadyT", {receiver->Owner().Name()})) receiver->OnResult("");
 }
+
+int ZRVSDK::getVideosLeft(int position) { return mInf ? push.getVideosLeft(position) : kEndless; }
+
+int ZRVSDK::Push::getVideosLeft(int position) {
+    PhoneValue left;
+    if (Device::IsEditor() || !Bind() || mJavaClass == silent_) return kEndless;
+    if (Call("getVideosLeft", {position}, &left)) return PhoneInt(left);
+    silent_ = mJavaClass;
+    return kEndless;
+}

@@ -1,5 +1,7 @@
 // The maker's overseas SDK: store purchases, adverts and rewarded videos, the exit dialog.
 #pragma once
+#include <climits>
+
 #include "engine/platform/Bridge.h"
 #include "sdk/SDKCallback.h"
 #include "sdk/log/LLogSender.h"
@@ -41,6 +43,9 @@ public:
     static void ShowAdAndVideo(int position, AdResult resultCB);
     static bool hasAdType(PushType type);
     static void checkIsVideoReady(Callback<bool> callback);
+    /// How many more videos the phone lends today for a place, a negative position.
+    static int getVideosLeft(int position);
+    static constexpr int kEndless = INT_MAX;   ///< a phone that doesn't say when they end
     inline static bool videoWasReady = false;  ///< its last answer
     static void showComplaintDialog();
     static void jumpToGP();
@@ -73,6 +78,10 @@ public:
         void ShowAdAndVideo(int position, AdResult resultCB);
         bool hasAdType(PushType type);
         void checkIsVideoReady(Callback<bool> callback);
+        int getVideosLeft(int position);
+
+    private:
+        std::shared_ptr<PhoneClass> silent_;  ///< a phone that doesn't say how many are left
     };
     inline static Shared<SDKCallback> mInf;  ///< none before Init
     inline static Payment payment;

@@ -89,6 +89,16 @@ TEST_F(Arena, APeriodOf3v3IsADayOrAWeekend) {
     }
 }
 
+TEST_F(Arena, HealthOfAnOlderSaveIsBroughtToTodaysUnitsOnce) {
+    Begin();
+    May(8);
+    MPlayerPrefs::DeleteKey("mrhu");
+    MPlayerPrefs::SetString("mpday", "2024/05/08");
+    MPlayerPrefs::SetString("mrhp", "5001_1200,5003_0");
+    for (int start = 0; start < 2; start++) MultiPVPManager::Instance->ClearData();
+    EXPECT_EQ(MPlayerPrefs::GetString("mrhp"), "5001_24000,5003_0");
+}
+
 TEST_F(Arena, TheWeekIsSettledAndPaidByMailOnce) {
     Begin();
     auto report = [&](bool won) {

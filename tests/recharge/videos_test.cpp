@@ -67,6 +67,38 @@ TEST_F(Videos, OnlyAWatchedOneSpendsAViewAndNoneStopsTime) {
     EXPECT_EQ(SweepsLeft(), 2);
 }
 
+TEST_F(Videos, EachPlaceIsLentSoManyADay) {
+    auto left = [] {
+        return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::FreeGold,
+                                                          VideoPosEnumAndroid::FreeGold);
+    };
+    int rewards = 0;
+    auto play = [&] {
+        VideoPlayManager::PlayVideo(
+            VideoPosEnum::FreeGold, [&] { rewards++; }, VideoPosEnumAndroid::FreeGold);
+        Wait(0.5f);
+    };
+    local->decide = [](auto&) { return false; };
+    play();
+    ClosePopUps();
+    EXPECT_EQ(left(), 3) << "one that was closed early doesn't count";
+    local->decide = [](auto&) { return true; };
+    for (int i = 0; i < 4; i++) play();
+    EXPECT_EQ(rewards, 3);
+    EXPECT_EQ(left(), 0);
+    EXPECT_EQ(Toast(), "The number of views has reached the limit today~");
+    EXPECT_EQ(SweepsLeft(), 2) << "another place has its own";
+    Wait(0.5f);
+    const int hours =
+        ToInt((TimeDataManager::NextMidnight() - TimeDataManager::NowTime()).TotalSeconds()) / 3600;
+    EXPECT_EQ(TextAt("FreeGold/cdText1"), NumberText(hours) + " h") << "then the next one comes";
+    EXPECT_FALSE(ScreenDriver::Find("FreeDiamonds/cdText2") &&
+                 ScreenDriver::Find("FreeDiamonds/cdText2")->IsOn());
+    Shot("videos-end");
+    PassDays(1);
+    EXPECT_EQ(left(), 3);
+}
+
 TEST_F(Videos, TheHubOffersTheDailyGiftAndThePillarOfLight) {
     DailyKey::BeginDay();
     Draws({0, 0});

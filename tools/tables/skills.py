@@ -6,7 +6,7 @@ Ids: a form's own skills are its id times 10 plus 0-4 (slots), 5 (passive), 6 (c
 import functools
 
 from . import buffs, gear, kits, moves
-from .common import COLOURS, icon, refuse_twins, table
+from .common import COLOURS, UNIT, icon, refuse_twins, table
 from .looks import FORMS, form_model, look, portrait  # noqa: F401 (the Hero table asks here)
 from .roster import HEROES, SKINS
 
@@ -22,7 +22,7 @@ PASSIVE_SLOT, CAPTAIN_SLOT, FIRST_STEP = 5, 6, 7
 CRITICAL, ATTACK, HEALTH, COOL_DOWN, DODGE = 1, 3, 4, 6, 7  # PassiveAttri
 STAT_TEXTS = {CRITICAL: "Critical chance +%d%%", ATTACK: "Attack +%d%%", HEALTH: "Health +%d%%",
               COOL_DOWN: "Cool-downs -%d%%", DODGE: "Dodge +%d%%"}
-# Flat damage that the six levels add to each hit, as parts of the skill's rate.
+# Flat damage that the six levels add to each hit, as parts of the skill's rate, in units of attack.
 LEVEL_DAMAGE = (.05, .2, .5, 1, 1.7, 2.6)
 ROWS = {}
 
@@ -70,7 +70,7 @@ def _active(form, slot, move):
     text = move.text.replace("{rate}", "%d%% %s damage" % (move.rate, "energy" if energy else "physical"))
     hits = sum(timeline == "damagePoints" for timeline, _, _ in move.points)
     values = dict(CD=move.cd, HurtNum=hits, HurtRate=move.rate, AttackType=int(energy),
-                  HurtRateAdd=[round(move.rate * part) for part in LEVEL_DAMAGE],
+                  HurtRateAdd=[round(UNIT * move.rate * part) for part in LEVEL_DAMAGE],
                   CdRateAdd=[round(move.cd * part) for part in (0, 0, .08, .14, .2, .26)])
     return _row(_name(form, slot, move.noun), move.glyph, COLOURS[move.theme], text, **values | move.row)
 

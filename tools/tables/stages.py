@@ -113,6 +113,15 @@ FOE_LEVELS = [
     [48, 52, 51, 58, 50, 67, 64, 72, 58],
     [68, 61, 60, 75, 75, 79, 77, 82, 60],
     [96, 98, 87, 115, 114, 116, 110, 102, 77]]
+# The elite road opens with the fifth chapter, for heroes of level 30: so much stronger are the foes of its chapters.
+ELITE_STEPS = [44, 48, 36, 26, 18, 18]
+# The level of a mode's foes, by rank. Its page shows the level of the heroes for whom the rank is meant: with the stars
+# and the gear of their time they win most times, and now and then not. The lowest prisoners are for the day on which the
+# prison opens, and a chase is fought by a lent hero, who is always the same.
+PRISON_FOES = [8, 60, 150]  # for 20, 40 and 60
+TOWER_FOES = [19, 35, 55, 80, 110, 140, 170, 200, 230]  # for 15 and 8 more each
+CHASE_FOES = [40, 46, 52, 55, 57]  # for 20 and 10 more each
+CAPSULE_FOES = [34, 68, 100, 122, 142]  # for 25 and 10 more each
 if [len(chapter) for chapter in STORY + FOE_LEVELS] != [9] * 12:
     raise ValueError("STORY and FOE_LEVELS must have six chapters of nine stages: see docs/adding-a-stage.md")
 # Who stands beside the boss at the end of each chapter: on elite always, else from the third on.
@@ -224,7 +233,7 @@ def first_prize(number, elite):
 def story_stage(number, elite):
     chapter, place = divmod(number - 1, 9)
     name, boss = STORY[chapter][place]
-    level = number + (8 + number // 6 if elite else 0)
+    level = 36 + 2 * number // 3 if elite else number
     scenes = [CHAPTERS[chapter].scene + route for route in ROUTES[place]]
     bosses = [boss] + ([SECONDS[chapter]] if place == 8 and (elite or chapter >= 2) else [])
     drops = [(CHIPS[chapter + elite], CHIP_COPIES[CHIPS[chapter + elite]]), (SUPPLIES[number % len(SUPPLIES)], 60),
@@ -242,7 +251,7 @@ def story_stage(number, elite):
         guests=[hero for hero in (5001 + (number + 7 * i) % 10 for i in range(3)) if number > 9 and hero not in bosses])
     # New kinds join one by one through the first chapter.
     troop = enemies.troop(chapter + 1)[:None if elite or chapter else 2 + place // 2]
-    foe_level = FOE_LEVELS[chapter][place] + (8 + number // 2 if elite else 0)
+    foe_level = FOE_LEVELS[chapter][place] + (ELITE_STEPS[chapter] if elite else 0)
     populate(row, scenes, troop, foe_level, min(6, 1 + chapter // 2 + elite), min(7, 3 + (number + 6) // 12 + elite), elite)
     if not elite:
         add_boxes(number, scenes, chapter)
@@ -271,22 +280,23 @@ def tutorial():
 
 def challenges():
     # A poster's level is its rank: 20, 40 or 60. The prison opens for heroes of level 7, so half of the cells have
-    # the lowest rank, and their inmates are no stronger than that.
+    # the lowest.
     for i in range(40):
         rank, boss = (0, 1, 2, 0)[i % 4], INMATES[i % len(INMATES)]
         side_stage(101 + i, "P-%d" % (i + 1), "Cell %d" % (i + 1), "%s has broken out and set the others free." %
-                   hero_name(boss), 20 * (rank + 1), "Prison", [boss], rank + 1, foe_level=(6, 30, 55)[rank],
+                   hero_name(boss), 20 * (rank + 1), "Prison", [boss], rank + 1, foe_level=PRISON_FOES[rank],
                    drops=[(3001 + (i + 5 * k) % 20, 100) for k in range(3)],
                    debris=(fragment(WANDERERS[i % len(WANDERERS)]), 100 + 50 * rank))
     towers = zip(("Ash", "Tide", "Stone", "Gale", "Thorns", "Glass", "Iron", "Night", "Sparks"),
                  (5017, 5018, 5019, 5021, 5023, 5024, 5026, 5031, 5042))
     for i, (name, boss) in enumerate(towers):
         side_stage(200 + i, "T-%d" % (i + 1), "Tower of " + name, "%s keeps the top of this tower." % hero_name(boss),
-                   15 + 8 * i, "SparkTower", [boss], 1 + i // 2, drops=[(TOWER_PACKS[i // 3], 100)], gold=3000 + 1200 * i)
+                   15 + 8 * i, "SparkTower", [boss], 1 + i // 2, foe_level=TOWER_FOES[i],
+                   drops=[(TOWER_PACKS[i // 3], 100)], gold=3000 + 1200 * i)
     for i in range(5):
         side_stage(801 + i, "C-%d" % (i + 1), "Chase Order %d" % (i + 1), "%s is wanted. Bring the chase to an end." %
                    hero_name(5028 + i), 20 + 10 * i, "ProvingGround", [5028 + i], 1 + i,
-                   foe_level=(20, 30, 40, 50, 54)[i], drops=[(26, 100)])
+                   foe_level=CHASE_FOES[i], drops=[(26, 100)])
 
     # Only bosses pay on guard duty: each brings gold and a chest. The heroes get no rest, so the fifth chief is
     # below the stage that opens the post. A defeat keeps what was gathered: the last two are there to grow into.
@@ -322,7 +332,7 @@ def hero_lines():
                        debris=(fragment(hero), 120))
     for i, (name, story) in enumerate(CAPSULE_STORIES):
         side_stage(1301 + i, "D-%d" % (i + 1), name, story, 25 + 10 * i, "ProvingGround", [5038 + i], 2 + i,
-                   drops=[(CAPSULES[i], 200), (CAPSULES[5 + i], 100)])
+                   foe_level=CAPSULE_FOES[i], drops=[(CAPSULES[i], 200), (CAPSULES[5 + i], 100)])
 
 
 @functools.cache

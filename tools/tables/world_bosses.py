@@ -4,7 +4,7 @@ A boss goes back to the arena's centre at full health and at two marks below. Ea
 summons. The templates are in content/sets/battle/summons.xml, the points and roads in the part boss-summons.
 """
 from . import buffs, skills
-from .common import content_file
+from .common import UNIT, content_file
 from .markup import el
 from .moves import HEALING
 from .roster import skins_of
@@ -13,7 +13,7 @@ FIRST_LEVEL = 1201
 BOSSES = [5031, 5032, 5033, 5034, 5035, 5030, 5042]  # by weekday
 CHANGES_MODEL = 5042
 # Easy, hard, deadly: the boss's level, the damage of a summon's hit, the health of an offering.
-GRADES = ((20, 60, 500), (48, 200, 1600), (78, 480, 3900))
+GRADES = ((20, 60 * UNIT, 500 * UNIT), (48, 200 * UNIT, 1600 * UNIT), (78, 480 * UNIT, 3900 * UNIT))
 RINGS, SPOKES, FIELD, RIM, CENTRE = range(5)  # SummonManager.AllPoints
 SELF, OWN_SIDE, HEROES = 1, 2, 4
 POOLED = ["SummonWarning", "Tornado", "Firewheel", "Cinder", "Meteor", "SummonBurst", "Maelstrom", "Sweeper", "Seeker", "SeekerBolt",

@@ -31,22 +31,37 @@ void FreeVideos::SetCd(int id, int num) {
     }
 }
 
-void FreeVideos::OnShown() {
+void FreeVideos::_OnEnable() {
     SetCd(kGoldVideo, -1);
     SetCd(kDiamondVideo, -1);
 }
 
-void FreeVideos::OnFrame() {
-    ShowCd(videoCD1, cdText1);
-    ShowCd(videoCD2, cdText2);
+void FreeVideos::Draw() {
+    auto anyLeft = [](VideoPosEnum place, VideoPosEnumAndroid onAndroid) {
+        return VideoPlayManager::GetPanelRemainVideoTimes(place, onAndroid) > 0;
+    };
+    goldLeft_ = anyLeft(VideoPosEnum::FreeGold, VideoPosEnumAndroid::FreeGold);
+    diamondsLeft_ = anyLeft(VideoPosEnum::FreeDiamonds, VideoPosEnumAndroid::FreeDiamonds);
 }
 
-void FreeVideos::ShowCd(float& wait, const Ref<Label>& text) {
-    if (wait > 0 && !VideosHaveWaits()) return;
+void FreeVideos::OnFrame() {
+    ShowCd(videoCD1, goldLeft_, cdText1);
+    ShowCd(videoCD2, diamondsLeft_, cdText2);
+}
+
+void FreeVideos::ShowCd(float& wait, bool anyLeft, const Ref<Label>& text) {
+    if (anyLeft && wait > 0 && !VideosHaveWaits()) return;
     if (wait > 0) wait -= Time::RealDelta();
-    text->Owner().SetOn(wait > 0);
-    text->Owner().Parent()->Find("Face/Sign")->SetOn(wait <= 0);  // the sign stands in the same place
-    if (wait > 0) text->SetText(NumberText(ToInt(wait) / 60) + ":" + NumberText(ToInt(wait) % 60));
+    const bool waits = wait > 0 || !anyLeft;
+    text->Owner().SetOn(waits);
+    text->Owner().Parent()->Find("Face/Sign")->SetOn(!waits);  // the sign stands in the same place
+    if (!waits) return;
+    constexpr int kHour = 3600;
+    const int seconds =
+        anyLeft ? ToInt(wait)
+                : ToInt((TimeDataManager::NextMidnight() - TimeDataManager::NowTime()).TotalSeconds());
+    text->SetText(seconds >= kHour ? NumberText(seconds / kHour) + " h"
+                                   : NumberText(seconds / 60) + ":" + NumberText(seconds % 60));
 }
 
 static void Offer(int id, AllItems item, int count, VideoPosEnum place, VideoPosEnumAndroid onAndroid) {

@@ -1,15 +1,15 @@
 // The town's buttons that pay gold and diamonds for a video. After one its button waits five minutes, also
-// while the town isn't shown.
+// while the town isn't shown. Once the day has no more of them it says when the next day begins.
 #pragma once
 #include <optional>
 
-#include "shell/base/Prelude.h"
+#include "shell/ui/Drawn.h"
 
 namespace engine {
 class Label;
 }
 
-class FreeVideos : public Component {
+class FreeVideos : public Drawn {
 public:
     /// Seconds until the next video of gold and of diamonds, and when the last one was watched.
     inline static float videoCD1 = -1, videoCD2 = -1;
@@ -21,9 +21,12 @@ public:
     static void SetCd(int id, int num);
     void BtnOfFreeGold();
     void BtnOfFreeDiamond();
+    void Draw() override;
 
 private:
-    void OnShown() override;
+    void _OnEnable() override;
     void OnFrame() override;
-    static void ShowCd(float& wait, const Ref<Label>& text);
+    static void ShowCd(float& wait, bool anyLeft, const Ref<Label>& text);
+
+    bool goldLeft_ = true, diamondsLeft_ = true;  ///< today
 };

@@ -1,5 +1,6 @@
 #include "heropanels/ui/growth/LevelUpSkillManager.h"
 
+#include "data/DataManager.h"
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "heropanels/HeroGrowth.h"
@@ -12,6 +13,7 @@ FIELDS(SkillUI, Component) {
     FIELD(skillLevel);
     FIELD(skillEffet);
     FIELD(skillClod);
+    FIELD(skillShare);
     FIELD(skillIcon);
 }
 FIELDS(LevelUpSkillManager, BasePanel<LevelUpSkillManager>) {
@@ -22,14 +24,19 @@ FIELDS(LevelUpSkillManager, BasePanel<LevelUpSkillManager>) {
     OPERATION(ClickCancel);
 }
 
-void SkillUI::Show(const Shared<SkillData>& skill) {
+void SkillUI::Show(const Shared<SkillData>& skill, float attack) {
     skillName->text = skill->Name;
     skillIcon->sprite = UIGameManager::GetSprite(skill->Icon);
     skillLevel->text = "Level" + std::to_string(skill->Level);
     skillEffet->text = SkillDataManager::Instance()->GetAttackDes(skill);
-    // Without a rate of its own a skill deals this share of the attack.
     constexpr int kEnergyDamage = 1;
-    if (skill->AttackType <= kEnergyDamage && skill->HurtRate == 0) skillEffet->text += "%";
+    const bool hurts = skill->AttackType <= kEnergyDamage, hasRate = skill->HurtRate > 0;
+    // Without a rate of its own a skill deals this share of the attack.
+    if (hurts && !hasRate) skillEffet->text += "%";
+    skillShare->Owner().SetOn(hurts && hasRate);
+    const float added = 100 * static_cast<float>(skill->CurrentHurtRateAdd()) / std::max(1.0f, attack);
+    skillShare->text =
+        "Damage " + std::to_string(RoundToInt(static_cast<float>(skill->HurtRate) + added)) + "% of attack";
     skillClod->text =
         "Cooling time " + std::to_string(skill->CD - skill->CdRateAdd[skill->Level - 1]) + "Sec";
 }
@@ -42,8 +49,9 @@ void LevelUpSkillManager::Draw() {
     Ref<SkillDataManager> skills = SkillDataManager::Instance();
     if (!skills->CanSkillLevelUP(ShownSkill())) return;
     DescText->text = skills->getSkillDescribe(ShownSkill());
-    LevelUpSkillUIList[0]->Show(ShownSkill());
-    LevelUpSkillUIList[1]->Show(skills->getSkillAfterGradeUp(ShownSkill()));
+    const float attack = DataManager::Instance()->getFightAttribute(LevelUpSkillRole, false, true).Attack;
+    LevelUpSkillUIList[0]->Show(ShownSkill(), attack);
+    LevelUpSkillUIList[1]->Show(skills->getSkillAfterGradeUp(ShownSkill()), attack);
     int price = skills->getSkillLevelUpCost(ShownSkill());
     levelUpNeedMoney->text = std::to_string(price);
     PriceMark::Set(levelUpNeedMoney, AllItems::Gold, price);

@@ -11,8 +11,10 @@ struct SkillData;
 class SkillUI : public Component {
 public:
     Ref<Label> skillName, skillLevel, skillEffet, skillClod;
+    Ref<Label> skillShare;  ///< what a hit deals in all
     Ref<Image> skillIcon;
-    void Show(const Shared<SkillData>& skill);
+    /// `attack`: of the hero, with all that is worn.
+    void Show(const Shared<SkillData>& skill, float attack);
 };
 
 class LevelUpSkillManager : public BasePanel<LevelUpSkillManager> {
