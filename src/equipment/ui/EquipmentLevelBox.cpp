@@ -150,6 +150,7 @@ void EquipmentLevelBox::UpdateMaterialBox() {
 void EquipmentLevelBox::BtnOfCoinLevelUp() {
     if (!CanGrow()) return MDebug::Log("装备满级");
     const bool canFail = Store()->getLevelUpChance(piece) < kSure;
+    for (int count : Store()->getLevelUpMaterial(piece)) MDebug::Log("材料数", count);
     const auto isSuccess = Store()->BuyLevelUp(piece, {});
     if (!isSuccess) return;
     if (canFail) return ShowOutcome(*isSuccess);
@@ -159,6 +160,7 @@ void EquipmentLevelBox::BtnOfCoinLevelUp() {
 }
 
 void EquipmentLevelBox::ShowOutcome(bool isSuccess) {
+    if (isSuccess) MDebug::Log("升级成功");
     EquipUpgradeResult::OnShow(piece, isSuccess);
     panel->ShowPanel(PanelName::EquipUpgradeResult_Window);
     if (isSuccess) UIGameManager::ShowPower(EquipmentPanelManager::role);

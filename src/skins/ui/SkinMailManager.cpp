@@ -4,6 +4,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/ShownHero.h"
 #include "heroes/SkillDataManager.h"
+#include "heroes/SkinDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/SkillData.h"
 #include "heroes/ui/SkillRow.h"
@@ -11,7 +12,6 @@
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "shell/UIGameManager.h"
-#include "skins/SkinDataManager.h"
 #include "skins/SkinOffers.h"
 
 FIELDS(ShowSkinUI) {

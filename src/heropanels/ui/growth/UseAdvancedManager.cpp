@@ -6,6 +6,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/MDebug.h"
 
 FIELDS(UseAdvancedManager, BasePanel<UseAdvancedManager>) {
     FIELD(AdvancedCell);
@@ -32,6 +33,7 @@ void UseAdvancedManager::Draw() {
     if (!scrolls.Contains(chosen_)) chosen_ = nullptr;
     NoScrolls->SetOn(scrolls.empty());
     Choice->SetOn(!scrolls.empty());
+    if (AdvancedItemUIList.Count() < scrolls.Count()) MDebug::Log("创建格子在更新");
     HeroViews::ShowRecords(AdvancedItemUIList, scrolls, AdvancedCell, AdvancedCellParents, "Advanced_",
                            Weak(this, [this](const Shared<ItemData>& scroll) {
                                chosen_ = scroll;

@@ -1,12 +1,12 @@
 #include "heropanels/ui/tabs/HeroSkinsTab.h"
 
 #include "heroes/RoleDataManager.h"
+#include "heroes/SkinDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "items/Deals.h"
 #include "items/ui/PriceMark.h"
 #include "shell/UIGameManager.h"
-#include "skins/SkinDataManager.h"
 #include "skins/SkinOffers.h"
 #include "skins/ui/SkinMailManager.h"
 #include "skins/ui/StrengthenSkinManager.h"
