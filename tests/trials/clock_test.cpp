@@ -201,8 +201,7 @@ struct Life {
 };
 
 const Life kAsTimeGoes{"as time goes"},
-    kAYearAhead{
-        "a year ahead", kFirstStart, {DateTime(2025, 5, 7, 1), kFirstNight}, true},
+    kAYearAhead{"a year ahead", kFirstStart, {DateTime(2025, 5, 7, 1), kFirstNight}, true},
     kSixHoursBack{
         "six hours back over midnight", kFirstStart, {kFirstNight, kFirstNight.AddSeconds(-6 * 3600)}},
     kFirstIn1970{"a first start in 1970", DateTime(1970, 1, 1, 12), {kFirstNight}, true},
