@@ -195,13 +195,25 @@ TEST_F(Shop, ASummonIsAShowWhichOnePressLeadsOnAndTheNextEnds) {
     // By itself it goes through all of them. Whatever closes it, the goods are shown.
     Tap("CallTenSuper");
     Wait(1);
-    UIManagerBase::Instances->HidePanel(SummonShow_Window);
+    ScreenDriver::PressKey("Escape");
+    EXPECT_TRUE(IsShown(PanelName::WShopPanel)) << "the way back leads out of the show alone";
     TakeGoods();
     EXPECT_EQ(Fragments(), 200);
     const auto stars = SummonShow::StarsAmong({{2006, 10, 1}, {2005, 10, 1}, {2008, 10, 1}, {2006, 10, 1}});
     ASSERT_EQ(stars.Count(), 2) << "one of the third grade comes with the others";
     EXPECT_EQ(stars[1].fragments, GoodsInfo(2006, 20, 1)) << "the best is the last, and comes once";
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Shop, ABattleThatBeginsDuringASummonsShowIsNotHeldByItsGoods) {
+    Hold(AllItems::ShiningLightStone, 10);
+    OpenTab(WShopManager::SummonTab);
+    Tap("CallTenSuper");
+    Wait(1);
+    ASSERT_TRUE(IsShown(SummonShow_Window));
+    ToBattle();
+    EXPECT_FALSE(IsShown(PanelName::ReceiveReward_Window));
+    EXPECT_EQ(Fragments(), 100);
 }
 
 TEST_F(Shop, WhatIsFreeOrCanBePaidIsTheGoldenSummon) {

@@ -190,6 +190,7 @@ void Audio::Close() {
         if (auto sound = weak.lock()) Mix_FreeChunk(std::exchange(sound->chunk, nullptr));
     loaded.clear();
     isOpen = false;
+    Mix_SetPostMix(nullptr, nullptr);  // it would outlast the device, and hear the next one too early
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }

@@ -192,8 +192,8 @@ void UIManagerBase::DestroyPanel(PanelName name) {
 }
 
 void UIManagerBase::DestroyPanel() {
+    for (int i = 0; i < Panel.Count(); i++) HidePanel(Panel[i].first);  // one may open another as it hides
     auto all = Panel;
-    for (auto& [name, panel] : all) HidePanel(name);
     for (auto& [name, panel] : all) {
         bool keep =
             name == P::Chat_Window || (name == P::MainPanel && !UIGameManager::Instance()->isLowDevice);
