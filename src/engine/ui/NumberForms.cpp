@@ -52,8 +52,7 @@ std::string WithNumberForms(std::string_view text) {
         const bool isTimes = text[at] == 'x' && at + 1 < text.size() && IsDigit(text[at + 1]) &&
                              !IsLetter(before) && !IsDigit(before);
         size_t length = 0;
-        const std::string date =
-            isNumber ? DateForm(std::string(text.substr(at, kLongestDate)), length) : "";
+        const std::string date = isNumber ? DateForm(std::string(text.substr(at, kLongestDate)), length) : "";
         if (!date.empty()) {
             drawn += date;
             end = at + length;
