@@ -151,10 +151,12 @@ void EquipmentLevelBox::BtnOfCoinLevelUp() {
     Callback<> offer;
     if (ItemsManager::GetItems(AllItems::Gold) < Store()->getLevelUpGold(piece))
         offer = AdsEgySupManager::OfferFor(AllItems::Gold);
+    for (int count : Store()->getLevelUpMaterial(piece)) MDebug::Log("材料数", count);
     if (auto isSuccess = Store()->BuyLevelUp(piece, offer)) ShowOutcome(*isSuccess);
 }
 
 void EquipmentLevelBox::ShowOutcome(bool isSuccess) {
+    if (isSuccess) MDebug::Log("升级成功");
     EquipUpgradeResult::OnShow(piece, isSuccess);
     panel->ShowPanel(PanelName::EquipUpgradeResult_Window);
     if (isSuccess) UIGameManager::ShowPower(EquipmentPanelManager::role);

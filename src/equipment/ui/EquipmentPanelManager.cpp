@@ -87,6 +87,7 @@ void EquipmentPanelManager::_OnDisable() {
 
 void EquipmentPanelManager::BtnOfSelectPanel(int i) {
     if (i != LevelUpTab && i != CompoundTab) return MDebug::LogError("error");
+    if (i == LevelUpTab) MDebug::Log("当前点击位置", SelectedInEquipBox);
     LevelUpBox->SetOn(i == LevelUpTab);
     CompoundBox->Owner().SetOn(i == CompoundTab);
 }
@@ -116,6 +117,7 @@ void EquipmentPanelManager::BtnOfSelectEquipment(int ID) {
 }
 
 void EquipmentPanelManager::BtnOfSelectInBackpack(const Piece& piece) {
+    MDebug::Log("当前点击的位置是", EquipInBackpack.IndexOf(piece));
     if (isSelling) Store()->RefeshSellList(piece, !Store()->EquipmentSellList.Contains(piece));
     beUpgreadeEquip = piece;
     Draw();

@@ -6,6 +6,7 @@
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/NewFunction.h"
+#include "shell/base/Say.h"
 #include "shell/ui/CueNotOFuntionManager.h"
 
 FIELDS(OpenNFuntionManager, BasePanel<OpenNFuntionManager>) {
@@ -56,10 +57,22 @@ void OpenNFuntionManager::_OnDisable() {
                                                                                     &FuntionImage->Owner());
 }
 
+/// In the order of Notice.
+static constexpr Array kWaiting{NewFunction::SparkTower, NewFunction::Airport,    NewFunction::GuardDuty,
+                                NewFunction::Prison,     NewFunction::TechBureau, NewFunction::PVP,
+                                NewFunction::Guild};
+
+PanelName CueNotOFuntionManager::About(NewFunction closed) {
+    const int notice = kWaiting.IndexOf(closed);
+    if (notice < 0) {
+        Tell("Opens after stage " + StageOf(closed));
+        return PanelName::Null;
+    }
+    ShowID = notice;
+    return PanelName::CueNotOpen_Window;
+}
+
 void CueNotOFuntionManager::_OnEnable() {
-    static constexpr Array kWaiting{NewFunction::SparkTower, NewFunction::Airport,    NewFunction::GuardDuty,
-                                    NewFunction::Prison,     NewFunction::TechBureau, NewFunction::PVP,
-                                    NewFunction::Guild};  // in the order of Notice
     ModelImage->sprite = ModelSprite[ShowID];
     ConditionText->SetText(Conditions[ShowID] + " " + StageOf(kWaiting[ShowID]));
     TipText->SetText(Tips[ShowID]);

@@ -4,6 +4,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/ShownHero.h"
 #include "heroes/SkillDataManager.h"
+#include "heroes/SkinDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/SkillData.h"
 #include "heroes/ui/SkillRow.h"
@@ -12,7 +13,6 @@
 #include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/UIGameManager.h"
-#include "skins/SkinDataManager.h"
 #include "skins/SkinOffers.h"
 
 FIELDS(ShowSkinUI) {

@@ -1,6 +1,7 @@
 #include "skins/ui/UpgradeSkinPanelManager.h"
 
 #include "heroes/RoleDataManager.h"
+#include "heroes/SkinDataManager.h"
 #include "heroes/ui/HeroViews.h"
 #include "items/Deals.h"
 #include "items/ItemDataManager.h"
@@ -9,7 +10,6 @@
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
-#include "skins/SkinDataManager.h"
 #include "skins/SkinGrowth.h"
 
 ENUM(UpgradeType, 三星直升券, 四星直升券, 五星直升券);

@@ -128,6 +128,7 @@ void CardLevelUpmanager::ClickLevelUpBtn() {
 void LevelUpResultWindowManager::Draw() {
     leveledShowCard->Show(card);
     leveledShowCardName->text = card->name;
+    MDebug::Log("升级后卡片属性的列表长度", card->Attribute.Count());
     leveledShowCardNature->Show(card);
 }
 

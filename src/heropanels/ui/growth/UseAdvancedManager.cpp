@@ -6,6 +6,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/MDebug.h"
 
 FIELDS(UseAdvancedManager, BasePanel<UseAdvancedManager>) {
     FIELD(AdvancedCell);
@@ -28,6 +29,7 @@ void UseAdvancedManager::Draw() {
     constexpr int kHeading = 10;  // characters with which a scroll's description begins
     const Rows<ItemData> scrolls = ItemDataManager::Instance()->ScreenPropByQuality(UseAdvancedRole->Quality);
     if (!scrolls.Contains(chosen_)) chosen_ = nullptr;
+    if (AdvancedItemUIList.Count() < scrolls.Count()) MDebug::Log("创建格子在更新");
     HeroViews::ShowRecords(AdvancedItemUIList, scrolls, AdvancedCell, AdvancedCellParents, "Advanced_",
                            Weak(this, [this](const Shared<ItemData>& scroll) {
                                chosen_ = scroll;

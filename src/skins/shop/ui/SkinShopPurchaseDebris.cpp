@@ -9,6 +9,7 @@
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/MDebug.h"
 #include "skins/rows/SkinRarity.h"
 
 FIELDS(SkinShopPurchaseDebris, Drawn) {
@@ -95,6 +96,7 @@ void SkinShopPurchaseDebris::ShowLegendOffer() {
     PriceMark::Set(SellPrice, AllItems::Diamond, LegendPrice());
     ResetPrice->text = RedrawPrice() > 0 ? NumberText(RedrawPrice()) : "";
     PriceMark::Set(ResetPrice, AllItems::Diamond, RedrawPrice());
+    MDebug::LogError("Daily_Purchase_Times:" + NumberText(IsLegendSold() ? 1 : 0));
     purchaseGo->SetOn(!IsLegendSold());
     alreadyPurchaseGo->SetOn(IsLegendSold());
 }
