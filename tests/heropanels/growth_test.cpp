@@ -79,7 +79,7 @@ TEST_F(Growth, ASkillsWindowSaysWithItsUnitWhatALevelRaises) {
         int hero, slot;
         const char* says;
     };
-    for (const auto& [hero, slot, says] : {Case{5007, 0, "Energy damage +190"},
+    for (const auto& [hero, slot, says] : {Case{5007, 0, "Spirit damage +190"},
                                            {5007, 1, "Effect lasts +0 s"},
                                            {5007, 2, "Healing 60% of attack"},
                                            {5007, 4, "Damage 80% of attack"},

@@ -313,7 +313,7 @@ TEST_F(Title, RedeemsACode) {
     EXPECT_NE(Toast().find("*50000个 "), std::string::npos) << Toast();
     const List<Ref<Label>> labels = World::FindAll<Label>();
     EXPECT_TRUE(std::ranges::any_of(
-        labels, [](const Ref<Label>& label) { return label->Drawn() == "300 × Diamonds, 50000 × Gold"; }));
+        labels, [](const Ref<Label>& label) { return label->Drawn() == "Diamonds ×300, Gold ×50,000"; }));
     Redeem("WELCOME");
     Frames(3);
     EXPECT_EQ(Toast(), "The redemption code has expired!");

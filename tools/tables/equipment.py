@@ -19,7 +19,7 @@ Scarto Pincers|crab-claw|flame|What they have caught, they keep.
 Steelrender Claw|flaming-claw|steel|Opens armour like a tin.
 Shockwave Cannon|cannon-shot|storm|The noise alone has ended sieges.
 Lightning Boomerang|boomerang|light|Strikes on the way out, and again on the way home.
-Sword of Molune|croc-sword|wind|A queen’s blade, toothed like the river that she ruled.
+Sword of Molune|croc-sword|wind|A queen’s blade, toothed like the crocodiles of her river.
 Rainbow Edge|spinning-sword|star|Seven colours, seven cuts.
 Dark Trident|flaming-trident|void|Raised from a sea on which no sun has shone.
 Rift Claw|bird-claw|void|Reaches through the gap between two moments.
@@ -84,11 +84,11 @@ PART_STATS = {1: dict(Attack=14 * UNIT, CritChance=14), 2: dict(HP=140 * UNIT, P
               3: dict(IgnoreDefense=12, ColdDown=30), 4: dict(MagicDefense=8, Dodge=9)}
 # Extra attributes, four ids each, in the order that the game fixes: caption, least value, body part.
 EXTRAS = [
-    ("Attack", 8 * UNIT, 1), ("HP", 90 * UNIT, 2), ("Physical defence", 5, 2), ("Energy defence", 5, 2), ("Dodge", 6, 4),
+    ("Attack", 8 * UNIT, 1), ("HP", 90 * UNIT, 2), ("Physical defence", 5, 2), ("Spirit defence", 5, 2), ("Dodge", 6, 4),
     ("Critical", 8, 1), ("Pierce", 8, 1), ("Haste", 15, 3), ("Armour break", 4, 1), ("Ward break", 4, 1),
     ("Critical guard", 8, 2), ("Accuracy", 8, 1), ("Pierce guard", 8, 2), ("Toughness", 3, 2), ("Critical", 8, 3),
     ("Pierce", 8, 3), ("Armour break", 4, 3), ("Ward break", 4, 3), ("Accuracy", 8, 3), ("Critical guard", 8, 4),
-    ("Pierce guard", 8, 4), ("Toughness", 3, 4), ("Physical defence", 5, 4), ("Energy defence", 5, 4)]
+    ("Pierce guard", 8, 4), ("Toughness", 3, 4), ("Physical defence", 5, 4), ("Spirit defence", 5, 4)]
 # What a hero's page doesn't show is explained where it comes from, by body part.
 EXPLAINED = {3: " Pierce gets past defences, haste shortens cool-downs."}
 BREAK_PLASMA = 200
@@ -103,7 +103,7 @@ ZECTERS = [
     ("Root of Ruin", "bomb-explosion", "flame", "Attack", "攻击加成", "attack"),
     ("Molten Heart", "gear-heart", "flame", "HP", "生命加成", "health"),
     ("Future Bond", "chain", "steel", "PhysicsDefense", "物防加成", "physical defence"),
-    ("Void Scale-Claw", "spiked-tentacle", "void", "MagicDefense", "能防加成", "energy defence"),
+    ("Void Scale-Claw", "spiked-tentacle", "void", "MagicDefense", "能防加成", "spirit defence"),
     ("Ancient Monolith", "tombstone", "earth", "Dodge", "闪避加成", "dodge"),
     ("Factor of Rebirth", "regeneration", "wind", "CritChance", "暴击加成", "critical chance"),
     ("Dimension Shard", "kaleidoscope", "star", "IgnoreDefense", "穿刺加成", "pierce"),

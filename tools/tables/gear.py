@@ -8,7 +8,7 @@ from .pictures import sheet
 RUNES = [
     ("Strength", "Attack", 8 * UNIT, "muscle-up", "flame", "attack"), ("Life", "HP", 70 * UNIT, "hearts", "wind", "health"),
     ("Resistance", "PhysicsDefense", 5, "shield", "earth", "physical defence"),
-    ("Warding", "MagicDefense", 5, "bolt-shield", "void", "energy defence"),
+    ("Warding", "MagicDefense", 5, "bolt-shield", "void", "spirit defence"),
     ("Agility", "Dodge", 5, "player-dodge", "frost", "dodge"),
     ("Critical", "CritChance", 6, "focused-lightning", "light", "critical chance"),
     ("Grievous", "CritDamage", 2, "broken-skull", "star", "critical damage"),
@@ -30,7 +30,7 @@ CARD_NAMES = [name for name, _, _ in CARDS]
 # In the order that the game fixes: stat, caption, the draw's threshold. Cards up to 3014 draw from the first nine.
 CARD_STATS = [
     ("Attack", "Attack", 15), ("HP", "Health", 30), ("PhysicsDefense", "Physical defence", 45),
-    ("MagicDefense", "Energy defence", 60), ("Dodge", "Dodge", 70), ("CritChance", "Critical", 80),
+    ("MagicDefense", "Spirit defence", 60), ("Dodge", "Dodge", 70), ("CritChance", "Critical", 80),
     ("IgnoreDefense", "Pierce", 88), ("ColdDown", "Haste", 94), ("CritDamage", "Critical damage", 100),
     ("AntiPd", "Armour break", 18), ("AntiMd", "Ward break", 36), ("AntiCri", "Critical guard", 54),
     ("HitRate", "Accuracy", 72), ("AntiIgoD", "Pierce guard", 86), ("AntiCriDmg", "Toughness", 100)]

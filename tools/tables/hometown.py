@@ -7,9 +7,9 @@ from .pictures import INK, glyph, layer, mix, sheet, sprite
 TOWER, FURNACE, CABIN, PORTS = 1, 2, 3, (4, 5, 6)
 # Name, the tower level that opens it, its materials (places in items.BUILDING_MATERIALS), description.
 BUILDINGS = {
-    1: ("Command Tower", 1, (0, 3), "The heart of your base. It gathers energy and supplies, and each new level opens more ground."),
-    2: ("Spark Furnace", 3, (2, 8), "Burns the tower's energy down to diamonds. With luck a job yields twice as many."),
-    3: ("Core Cabin", 5, (11, 4), "Charges core boxes with the tower's energy. They hold what smiths and heroes need."),
+    1: ("Command Tower", 1, (0, 3), "The heart of your base. It gathers charge and supplies, and each new level opens more ground."),
+    2: ("Spark Furnace", 3, (2, 8), "Burns the tower's charge down to diamonds. With luck a job yields twice as many."),
+    3: ("Core Cabin", 5, (11, 4), "Fills core boxes with the tower's charge. They hold what smiths and heroes need."),
     4: ("Meadow Airfield", 2, (7, 6), "Light planes take your heroes on expeditions. They bring back gold and experience chips."),
     5: ("Airship Harbour", 4, (9, 5), "Airships carry your heroes to far markets. They bring back cores and crystals."),
     6: ("Star Port", 7, (1, 10), "Rockets lift your heroes beyond the sky. They bring back plasma and tie cores.")}

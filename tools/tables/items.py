@@ -79,7 +79,7 @@ def currencies():
     """Their pictures stand in content/sprites/goods.xml."""
     for number, name, icon, quality, describe in (
         (1, "Diamonds", "diamond", 4, "Buys nearly anything."), (2, "Gold", "gold", 3, "Pays for training and for equipment."),
-        (21, "Honour Coins", "Honor Icon", 4, "Won in the Arena and in the Spark Tower, spent in the honour mall."),
+        (21, "Honour Coins", "Honor Icon", 4, "Won in the Arena and in the Spark Tower, spent in the honour shop."),
         (3, "Energy", "Vigor", 2, "Each stage takes some; it comes back over time."),
         (30, "Player Experience", "playerExp", 3, "Raises your own level.")):
         yield item(number, CURRENCY, name, describe, None, quality, icon=icon)

@@ -191,7 +191,7 @@ def chest_page(_, name, count, usual, rare, roll, sure):
 
 
 def gear_page(tag, title, grade):
-    lines = [("%s: %d × %s" % (pack.name, group.draws, grade(group)), "100%") for pack in packs() if pack.tag == tag for group in pack.groups]
+    lines = [("%s: %s ×%d" % (pack.name, grade(group), group.draws), "100%") for pack in packs() if pack.tag == tag for group in pack.groups]
     return title, lines, "Within a grade, all kinds are equally likely."
 
 

@@ -67,7 +67,7 @@ def _name(form, slot, noun):
 def _active(form, slot, move):
     # What an object of the hero strikes takes physical damage, whoever he is.
     energy = kits.uses_energy(form) and any(timeline == "damagePoints" for timeline, _, _ in move.points) and not move.strikes_by_object
-    text = move.text.replace("{rate}", "%d%% %s damage" % (move.rate, "energy" if energy else "physical"))
+    text = move.text.replace("{rate}", "%d%% %s damage" % (move.rate, "spirit" if energy else "physical"))
     hits = sum(timeline == "damagePoints" for timeline, _, _ in move.points)
     values = dict(CD=move.cd, HurtNum=hits, HurtRate=move.rate, AttackType=int(energy),
                   HurtRateAdd=[round(UNIT * move.rate * part) for part in LEVEL_DAMAGE],

@@ -24,6 +24,7 @@ FIELDS(MailDetailWindow) {
     FIELD(mailAward);
     FIELD(getAwardButton);
     FIELD(okButton);
+    FIELD(deletedNote);
     OPERATION(BtnOfGetAward);
     OPERATION(BtnOfExit);
 }
@@ -144,6 +145,7 @@ void MailDetailWindow::RefreshUI() {
     }
     getAwardButton->SetOn(mailInfo->CanClaim());
     okButton->SetOn(!mailInfo->CanClaim());
+    deletedNote->SetOn(mailInfo->mailType == MAIL_TYPE::Notice);
 }
 
 void MailDetailWindow::BtnOfGetAward() {

@@ -34,6 +34,7 @@ public:
     Ref<ScrollView> contentView;
     List<Ref<MailAward>> mailAward;
     Ref<Object> getAwardButton, okButton;
+    Ref<Object> deletedNote;  ///< on a notice, which is gone once it was read
 
     void OnShow(Shared<MailInfo> mail, Callback<> exit = {});
     void RefreshUI();

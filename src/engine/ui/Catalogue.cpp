@@ -11,6 +11,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Strings.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/NumberForms.h"
 #include "engine/ui/TextPattern.h"
 
 namespace engine {
@@ -147,7 +148,7 @@ std::string ByPieces(const std::string& given) {
         }
         at += std::max<size_t>(length, 1);
     }
-    if (from == 0) return given;
+    if (from == 0) return WithNumberForms(given);
     endPiece(given.size());
     return said;
 }
@@ -182,7 +183,9 @@ std::string Catalogue::Say(const std::string& text, const std::string& topic) {
     if (topic == "span")
         for (const std::string& clock : {text, "0:" + text})  // "4:5" is 4 minutes and 5 seconds
             if (std::string span = SpanText(clock); !span.empty()) return span;
-    if (topic == "share") return ShareText(text, true);
+    if (topic == "share") return WithNumberForms(ShareText(text, true));
+    if (topic == "month")
+        if (std::string month = MonthText(text); !month.empty()) return month;
     Book& book = TheBook();
     if (!book.isRead)
         for (const ContentError& error : Read()) Log::Error(error.Line());
@@ -194,7 +197,7 @@ std::string Catalogue::Say(const std::string& text, const std::string& topic) {
     // Counts and clocks change often, and have no word. Spans and what stands in brackets may read badly.
     if (topic.empty() &&
         std::ranges::none_of(bare, [](char c) { return IsLetter(c) || c == '~' || c == '(' || (c & 0x80); }))
-        return ShareText(text);
+        return WithNumberForms(ShareText(text));
     if (const auto known = chapter.answers.find(text); known != chapter.answers.end()) return known->second;
     std::string said = ByPattern(chapter, bare);
     if (said.empty() && !topic.empty()) said = SpanText(text);  // no time of day has a topic

@@ -1,8 +1,10 @@
 #include "engine/ui/TextPattern.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Strings.h"
+#include "engine/ui/NumberForms.h"
 
 namespace engine {
 
@@ -179,21 +181,23 @@ bool TextPattern::FitsFrom(size_t piece, std::string_view text, Found& found) co
 
 std::string TextPattern::Fill(
     const Found& found, const std::function<std::string(std::string_view, const std::string&)>& say) const {
-    std::string text;
+    std::string text, own;  // `own` has no word of others yet, whose digits stay as they are
     for (const Piece& piece : said_) {
         if (piece.kind == Piece::Fixed) {
-            text += piece.text;
+            own += piece.text;
             continue;
         }
         const std::string_view there = found[PlaceOf(piece.text)];
-        if (piece.counts)
-            text += there == "1" ? piece.one : piece.many;
-        else if (piece.kind == Piece::Text)
-            text += say(there, Plain(piece.text));
-        else
-            text += there;
+        if (piece.counts) {
+            own += there == "1" ? piece.one : piece.many;
+        } else if (piece.kind == Piece::Number) {
+            own += there;
+        } else {
+            text += WithNumberForms(std::exchange(own, {}));
+            text += piece.kind == Piece::Text ? say(there, Plain(piece.text)) : std::string(there);
+        }
     }
-    return text;
+    return text + WithNumberForms(own);
 }
 
 }  // namespace engine

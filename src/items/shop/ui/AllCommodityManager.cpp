@@ -32,7 +32,7 @@ void GoodUI::Show(const ShopData& row) const {
     constexpr const char* kFragments = "Hero Fragments:";
     const GoodsInfo goods(row.GoodsID, row.Num, 1);
     const std::string name = goods.TypeName();
-    goodName->SetText(ItemRange::ShopGifts.Has(row.GoodsID) ? "Gift pack" : Replace(name, kFragments, ""));
+    goodName->SetText(Replace(name, kFragments, ""));
     goodName->topic =
         name.starts_with(kFragments) ? "fragments" : "";  // the given text is the hero's name alone
     goodIcon->sprite = Assets::GetSprite(goods.IconName());
