@@ -32,7 +32,7 @@ List<GoodsInfo> SkinGrowth::PriceOfLevel(int skin) {
     return price;
 }
 
-bool SkinGrowth::BuyLevel(int skin, Callback<> lacksGold) {
+bool SkinGrowth::BuyLevel(int skin) {
     List<GoodsInfo> materials = PriceOfLevel(skin);
     if (materials.empty()) {
         MDebug::Log("键值对为空,请检查!");
@@ -50,7 +50,7 @@ bool SkinGrowth::BuyLevel(int skin, Callback<> lacksGold) {
         for (const GoodsInfo& need : materials) ItemsManager::AddItems(need.Type, -need.Num);
         RoleDataManager::Instance()->UpgradeSkin(skin);
     };
-    return Deals::Buy(Rise(gold, rise, std::move(lacksGold)));
+    return Deals::Buy(Rise(gold, rise, {}));
 }
 
 bool SkinGrowth::UseVoucher(int skin, AllItems voucher, int level, Callback<> lacking) {

@@ -9,7 +9,6 @@
 #include "heroes/RoleDataManager.h"
 #include "items/Deals.h"
 #include "items/ui/CellGrid.h"
-#include "recharge/ui/AdsEgySupManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
@@ -81,7 +80,6 @@ void EquipmentPanelManager::_OnEnable() {
 }
 
 void EquipmentPanelManager::_OnDisable() {
-    AdsEgySupManager::IsShowCoin = false;
     Store()->ClearSellList();  // the backpack sells from the same list
 }
 

@@ -6,7 +6,6 @@
 #include "items/rows/ItemData.h"
 #include "items/shop/ui/PurchaseConfirmManager.h"
 #include "items/ui/PriceMark.h"
-#include "recharge/ui/AdsEgySupManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -112,9 +111,7 @@ void SkinShopPurchaseDebris::OnClickExtractDiscount() {
 
 void SkinShopPurchaseDebris::OnClickResetDebrisDiscount() {
     if (MayDraw()) return;  // midnight has just passed: the first draw is free
-    Deal redraw = Redraw();
-    redraw.unpaid = AdsEgySupManager::OfferFor(AllItems::Diamond);
-    if (!Deals::Buy(redraw)) return;
+    if (!Deals::Buy(Redraw())) return;
     ShowDraw();
     UIGameManager::CreatTips("Reset is success!");
 }
