@@ -112,7 +112,7 @@ FOE_LEVELS = [
     [20, 30, 27, 36, 35, 52, 43, 46, 38],
     [44, 50, 52, 55, 55, 70, 54, 68, 59],
     [62, 62, 58, 66, 74, 76, 73, 78, 46],
-    [82, 98, 88, 134, 108, 126, 99, 112, 82]]
+    [82, 98, 88, 134, 108, 126, 99, 106, 82]]
 # The elite road opens with the fifth chapter, for heroes of level 30: so much stronger are the foes of its chapters.
 ELITE_STEPS = [44, 48, 36, 26, 18, 18]
 # The level of a mode's foes, by rank. Its page shows the level of the heroes for whom the rank is meant: with the stars
