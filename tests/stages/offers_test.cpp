@@ -119,6 +119,9 @@ TEST_F(StageOffers, AVideoDoublesTheDropsOnce) {
     Wait(1);
     EXPECT_EQ(Held(AllItems::EnergyCore) - before, 6);
     EXPECT_TRUE(IsShown(P::ReceiveReward_Window) && Sees("BtnContinue_UI"));
+    EXPECT_EQ(Time::Scale(), 0) << "the battle waits for the window";
+    Wait(1.8f);
+    Tap("ReceiveReward_Window/Close");
 }
 
 TEST_F(StageOffers, ARevivalMayBeDeclinedAndItsVideoPlaysAfterTheWin) {

@@ -9,6 +9,7 @@
 #include "gear/cards/CardDataManager.h"
 #include "items/GiftDataManager.h"
 #include "modes/PSTDataManager.h"
+#include "save/NewInTown.h"
 #include "shell/BattleOrder.h"
 #include "stages/ui/SuccessGoodsInfo.h"
 #include "stages/ui/SuccessManager.h"
@@ -185,7 +186,6 @@ TEST_F(Win, AChaseOrderIsPaidForAndItsCounterStopsOnTheAmount) {
 TEST_F(Win, TheNewestStageLeadsFromTheMapThroughItsTalkToTheNextOne) {
     Begin(18);
     for (int id : {5001, 5004}) RoleDataManager::Instance()->LevelUpTo(HeroOf(id), 20);
-    MPlayerPrefs::SetInt("YetShow", 18);
     Open(P::TollgatePanel);
     Tap("Gate_9", 1.2f);
     Press("BtnFight");
@@ -195,6 +195,7 @@ TEST_F(Win, TheNewestStageLeadsFromTheMapThroughItsTalkToTheNextOne) {
     ASSERT_TRUE(talkUntil([] { return State() == GameState::GameRun; }));
     Settle();
     EXPECT_EQ(PlayerDataManager::Instance()->Player.Scene, 19);
+    NewInTown::Announced(NewFunction::GuardDuty);  // else the way goes on in the town
     ASSERT_TRUE(talkUntil([] { return SuccessManager::Instance()->BtnContinue_UI->IsOn(); }));
     Wait(1);
     Press("BtnContinue_UI");

@@ -15,6 +15,8 @@
 #include "modes/GuardDuty.h"
 #include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
+#include "stages/MapDataManager.h"
+#include "stages/rows/MapData.h"
 #include "support/BattleTest.h"
 
 namespace {
@@ -41,9 +43,10 @@ protected:
 class Story : public BattleTest, public testing::WithParamInterface<int> {};
 
 TEST_P(Story, AutoBattleWinsEveryStageAtItsLevel) {
+    ToHub();
     for (int stage = GetParam(); stage < GetParam() + 9; stage++) {
         SCOPED_TRACE(stage);
-        int number = stage % 1000, level = std::min(60, stage > 1000 ? number + 8 + number / 6 : number);
+        const int level = std::min(60, std::stoi(MapDataManager::getMapData(stage)->MapLevel));
         // Without gear, so with a star more than the level needs.
         EnterStage(stage, {5015, 5004, 5002}, level, std::min(6, 1 + (level + 5) / 10));
         EXPECT_TRUE(FightToTheEnd()) << World::SceneName() << ", area " << Level()->curAreaIndex + 1;
