@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <cstdio>
 
 #include "engine/content/Assets.h"
@@ -37,6 +38,17 @@ static bool IsOnSomeScreen(const SDL_Rect& wanted) {
     return false;
 }
 
+/// Two thirds of the screen's width, as 1280 x 720 are of most screens; never less than that.
+static void FollowScreen() {
+    SDL_Rect screen;
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(Window()), &screen) != 0) return;
+    const int width = std::min(screen.w * 2 / 3, screen.h * 8 / 9 * 16 / 9), height = width * 9 / 16;
+    if (width <= place.w) return;
+    place = {screen.x + (screen.w - width) / 2, screen.y + (screen.h - height) / 2, width, height};
+    SDL_SetWindowSize(Window(), place.w, place.h);
+    SDL_SetWindowPosition(Window(), place.x, place.y);
+}
+
 void PlayersWindow::Open(const std::string& folder, bool sizeGiven, bool fullScreen) {
     if (!Window()) return;
     file = folder + "/window.txt";
@@ -56,6 +68,8 @@ void PlayersWindow::Open(const std::string& folder, bool sizeGiven, bool fullScr
         SDL_SetWindowSize(Window(), left.w, left.h);
         SDL_SetWindowPosition(Window(), left.x, left.y);
         if (maximized) SDL_MaximizeWindow(Window());
+    } else if (!sizeGiven) {
+        FollowScreen();
     }
     if (fullScreen || (known && filled)) ToggleFullScreen();
 }

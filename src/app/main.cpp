@@ -1,6 +1,8 @@
 #include <SDL.h>
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <csignal>
@@ -27,8 +29,26 @@ using namespace engine;
 
 static constexpr const char* kTitle = "Lumaron";
 
+/// Then nobody reads what is printed, and a window says it.
+static bool IsFromMenu() {
+    auto value = [](const char* name) {
+        const char* text = std::getenv(name);
+        return std::string(text ? text : "");
+    };
+    const std::string driver = value("SDL_VIDEODRIVER");
+    if (value("DISPLAY").empty() && value("WAYLAND_DISPLAY").empty()) return false;
+    if (driver == "offscreen" || driver == "dummy") return false;
+    struct stat errors {};
+    if (::fstat(STDERR_FILENO, &errors) == 0 && S_ISFIFO(errors.st_mode))
+        return false;  // a program reads them
+    const int terminal = ::open("/dev/tty", O_RDWR | O_NOCTTY | O_CLOEXEC);
+    if (terminal >= 0) ::close(terminal);
+    return terminal < 0;
+}
+
 static int Refuse(const std::string& why) {
     std::fprintf(stderr, "%s\n", why.c_str());
+    if (IsFromMenu()) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, kTitle, why.c_str(), nullptr);
     return 2;
 }
 
@@ -54,10 +74,11 @@ static bool LockFolder(const std::string& folder) {
 /// The content lies in the project that the program was built in, or where a desktop keeps it: for
 /// /usr/games/lumaron in /usr/share/games/lumaron.
 static void FindFolders() {
-    const std::filesystem::path here = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    std::error_code error;  // a folder that others may not look into counts as missing
+    const std::filesystem::path here = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
     std::filesystem::path package = here / "package", content = here.parent_path().parent_path() / "content";
     if (const auto installed = here.parent_path() / "share/games/lumaron";
-        std::filesystem::exists(installed)) {
+        std::filesystem::exists(installed, error)) {
         package = installed / "package";
         content = installed / "content";
     }
@@ -72,10 +93,12 @@ static double Now() {
 
 static void Run(double speed) {
     constexpr double kLongest = 0.1, kStep = 0.05, kFrame = 1.0 / 60;  // seconds
+    constexpr double kShortest = 1.0 / 250;  // some drivers only claim to wait for the screen
     Graphics::RestWhenStill(true);
     double last = Now();
     while (!World::QuitAsked()) {
-        if (double early = last + kFrame - Now(); early > 0 && !Graphics::WaitedForScreen())
+        const double pace = Graphics::WaitedForScreen() ? kShortest : kFrame;
+        if (double early = last + pace - Now(); early > 0)
             std::this_thread::sleep_for(std::chrono::duration<double>(early));
         last += Events::Take();
         const double now = Now(), seconds = now - std::exchange(last, now);
@@ -94,6 +117,7 @@ static std::string OpenDisplay(Options& options) {
         bool there =
             std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("SDL_VIDEODRIVER");
         if (there && Graphics::Open(Display::Window, options.width, options.height, kTitle)) return "";
+        if (IsFromMenu()) return "The game can't open its window: this display has no OpenGL 3.3";
         options.tour = "pictures";
         if (std::string why = TryFolder(options.tour); !why.empty()) return why;
         std::printf("There is no display here: the scripted tour plays without one. Its pictures go to %s\n",

@@ -26,6 +26,7 @@ public:
     static constexpr int kBreakQuality = 5;  ///< what a break-through starts from, and consumes
     static constexpr int kBreakMaterials = 4;
     static constexpr int kTopQuality = 6;
+    static constexpr int kLastPricedLevel = 40;  ///< the price table ends there; an edited save may go on
     /// What a level-up consumes besides gold: energy core, spark crystal, plasma.
     inline static const List<int> materialIDArray{18, 19, 2032};
 

@@ -201,7 +201,8 @@ Rows<EquipmentData> SaveDatas::ReadEquipmentList() {
 Shared<EquipmentData> SaveDatas::ReadEquipment(const GoodsSaveData& data) {
     if (data.ID < 1) return nullptr;
     Ref<EquipmentDataManager> equipment = EquipmentDataManager::Instance();
-    auto equ = equipment->CreateEquipment(data.ID, data.Level, false, 1);
+    const int level = std::clamp(data.Level, 1, EquipmentDataManager::kLastPricedLevel);
+    auto equ = equipment->CreateEquipment(data.ID, level, false, 1);
     for (const AttributeSaveData& attribute : data.Attribute) {
         equ->changeAttributeID.push_back(attribute.ID);
         Guard("an extra attribute", [&] { equipment->AddAttribute(equ, attribute.ID, 1, -1); });

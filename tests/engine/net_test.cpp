@@ -260,6 +260,20 @@ TEST(Socket, TalksAndNoticesTheEnd) {
     EXPECT_TRUE(Soon([&] { return !socket.IsConnected(); })) << "the far end has closed";
 }
 
+TEST(Socket, OnlyThisPlayerIsAccepted) {
+    if (geteuid() != 0) GTEST_SKIP() << "only root can call as another user";
+    engine::Listener listener;
+    ASSERT_TRUE(listener.Open());
+    for (uid_t user : {0u, 12345u}) {
+        engine::Socket caller, accepted;
+        ASSERT_EQ(seteuid(user), 0);
+        const bool connected = caller.Connect("127.0.0.1", listener.Port());
+        ASSERT_EQ(seteuid(0), 0);
+        ASSERT_TRUE(connected && Soon([&] { return listener.IsAsked(); }));
+        EXPECT_EQ(listener.Accept(accepted), user == 0) << user;
+    }
+}
+
 TEST(Socket, ALateAnswerReachesNobody) {
     Server quiet([](int fd) {
         char byte;

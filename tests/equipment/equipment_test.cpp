@@ -42,6 +42,17 @@ TEST_F(Equipments, TheTablesHoldAllThatTheRulesReach) {
     }
 }
 
+TEST_F(Equipments, ALevelThatWasEditedInTheSaveHasAPrice) {
+    GoodsSaveData record;
+    for (const Piece& row : DataManager::Instance()->Equipments)
+        for (int level : {99999, 0, -7}) {
+            record.ID = row->ID;
+            record.Level = level;
+            const Piece piece = SaveDatas::Instance()->ReadEquipment(record);
+            EXPECT_GT(Store()->getLevelUpGold(piece) * Store()->getLevelUpChance(piece), 0) << level;
+        }
+}
+
 TEST_F(Equipments, AWornPieceGrowsWithItsHeroAndComesBackTheSame) {
     PlayerLevel(5);
     float bare = Stats().Attack;

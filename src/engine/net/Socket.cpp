@@ -13,6 +13,8 @@
 #include <atomic>
 #include <cerrno>
 #include <chrono>
+#include <cstdio>
+#include <fstream>
 #include <mutex>
 #include <thread>
 
@@ -257,9 +259,32 @@ bool Listener::IsAsked() const {
     return ::poll(&asked, 1, 0) == 1;
 }
 
+/// Whether this user owns the end of a connection that the caller has. The system lists all ends; where it
+/// doesn't, everybody may come.
+static bool IsOurs(const sockaddr_in& caller, int port) {
+    std::ifstream ends("/proc/net/tcp");
+    std::string line;
+    if (!std::getline(ends, line)) return true;
+    while (std::getline(ends, line)) {
+        unsigned address = 0, from = 0, to = 0, user = 0;
+        if (std::sscanf(line.c_str(), "%*u: %x:%x %*x:%x %*x %*x:%*x %*x:%*x %*x %u", &address, &from, &to,
+                        &user) == 4 &&
+            address == caller.sin_addr.s_addr && from == ntohs(caller.sin_port) &&
+            to == static_cast<unsigned>(port))
+            return user == ::geteuid();
+    }
+    return false;
+}
+
 bool Listener::Accept(Socket& into) {
-    const int fd = ::accept4(fd_, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
+    sockaddr_in caller{};
+    socklen_t size = sizeof caller;
+    const int fd = ::accept4(fd_, reinterpret_cast<sockaddr*>(&caller), &size, SOCK_NONBLOCK | SOCK_CLOEXEC);
     if (fd < 0) return false;
+    if (!IsOurs(caller, port_)) {
+        ::close(fd);
+        return false;
+    }
     Watch(fd);
     into.Close();
     into.state_->fd = fd;

@@ -48,7 +48,7 @@ public:
     int Port() const { return port_; }
     /// Somebody has connected and waits to be accepted.
     bool IsAsked() const;
-    /// Never waits.
+    /// Never waits. Turns away whoever isn't this player: every user of the machine can reach the port.
     bool Accept(Socket& into);
 
 private:
