@@ -1,13 +1,27 @@
 # `cmake --install build/release` puts the built game where a Linux desktop looks for it; cpack makes a Debian package of
 # that. Neither builds anything: tools/build.sh release lumaron sounds tables does.
 set(CMAKE_SKIP_INSTALL_ALL_DEPENDENCY ON)
+# Everybody may play, whatever the umask of who installs it: new folders would follow that.
+install(CODE [[
+  foreach(folder . games share share/applications share/doc share/doc/lumaron share/games share/games/lumaron share/icons
+          share/icons/hicolor share/icons/hicolor/256x256 share/icons/hicolor/256x256/apps)
+    set(folder "$ENV{DESTDIR}${CMAKE_INSTALL_PREFIX}/${folder}")
+    if(NOT EXISTS "${folder}" OR folder MATCHES "/_CPack_Packages/")
+      file(MAKE_DIRECTORY "${folder}")
+      file(CHMOD "${folder}" PERMISSIONS
+        OWNER_READ OWNER_WRITE OWNER_EXECUTE GROUP_READ GROUP_EXECUTE WORLD_READ WORLD_EXECUTE)
+    endif()
+  endforeach()
+]])
 install(TARGETS lumaron DESTINATION games)
 install(DIRECTORY content DESTINATION share/games/lumaron PATTERN content/tables EXCLUDE)  # packed below
 install(DIRECTORY ${CMAKE_BINARY_DIR}/package DESTINATION share/games/lumaron)
 install(FILES cmake/lumaron.desktop DESTINATION share/applications)
 install(FILES content/pictures/game-icon.png DESTINATION share/icons/hicolor/256x256/apps RENAME lumaron.png)
+install(FILES cmake/copyright DESTINATION share/doc/lumaron)
 
 set(CPACK_GENERATOR DEB)
+set(CPACK_PROJECT_CONFIG_FILE ${CMAKE_SOURCE_DIR}/cmake/package.cmake)
 set(CPACK_PACKAGE_NAME lumaron)
 set(CPACK_PACKAGE_VERSION 1.0)
 set(CPACK_PACKAGE_CONTACT "The maintainers of Lumaron")

@@ -1,6 +1,6 @@
 // Holds the game's tables for as long as the program runs. Rows are shared: look them up and read them;
 // whoever wants to change one takes a copy with Clone. Loading a table replaces its container, so keep no
-// reference to it.
+// reference to it. Its sources: skins/HeroAttributes.cpp, wiring/DataManager.cpp.
 #pragma once
 #include <optional>
 

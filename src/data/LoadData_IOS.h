@@ -1,5 +1,6 @@
 // Reads tables from their plain XML instead of the packed assets. Texts come as they are, every listed column
 // must be there, and any piece that doesn't parse ends the call with an error.
+// Its source: wiring/LoadData_IOS.cpp.
 #pragma once
 #include "data/base/LoadDatas.h"
 #include "shell/base/Prelude.h"

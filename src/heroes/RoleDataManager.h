@@ -1,5 +1,6 @@
 // The roster of heroes, the fight team, and every rule by which a hero grows. A rule changes the hero in
 // place and saves it; its price is paid by the caller unless it says otherwise.
+// More of its source: battle/actors/FighterFacts.cpp.
 #pragma once
 #include "heroes/rows/FightAttribute.h"
 #include "heroes/rows/HeroData.h"
@@ -153,13 +154,8 @@ public:
 
     /// Throws at the top quality: there is no price.
     int getQualityUpGold(const Role& role);
-    /// The hero's fragments in the backpack, or an empty stack of them.
-    Shared<ItemData> getDebrisOfRole(const Role& role);
-    int getNumofDebris(const Role& role);
     void QualityUp(Role role);
-    bool CanBeCompound(const Role& role);
-    /// Makes the hero from its fragments, and takes them.
-    void RoleCompound(Role role);
+    inline static Event<int> OnStarRaised;  ///< with the id of the hero's form
 
     /// These three answer 0, or an empty row, outside of levels 60 to 79.
     int GetBreakNeedExp(int level);
@@ -168,6 +164,14 @@ public:
     /// True when the attempt brought a level.
     bool HeroBreak(int roleId, int addExp);
     void TestBreak(Role role);
+
+    // ==== Fragments (items/HeroFragments.cpp)
+    /// The hero's fragments in the backpack, or an empty stack of them.
+    Shared<ItemData> getDebrisOfRole(const Role& role);
+    int getNumofDebris(const Role& role);
+    bool CanBeCompound(const Role& role);
+    /// Makes the hero from its fragments, and takes them.
+    void RoleCompound(Role role);
 
     // ==== Forms (RoleDataManagerSkins.cpp). `index` is a place in the hero's `skins`.
     /// The form's entry of SkinList; a blank hero when there is none.

@@ -121,14 +121,12 @@ std::optional<HeroGrowth::BreakOutcome> HeroGrowth::BuyBreak(const Role& hero) {
     return drawn;
 }
 
-bool HeroGrowth::BuySkillLevel(const Role& hero, int slot, Callback<> unpaid) {
+bool HeroGrowth::BuySkillLevel(const Role& hero, int slot) {
     Ref<SkillDataManager> skills = SkillDataManager::Instance();
     Shared<SkillData> skill = hero->OwnSkills[slot];
     if (!skill || !skills->CanSkillLevelUP(skill)) return false;
-    Deal level = Growth({{AllItems::Gold, skills->getSkillLevelUpCost(skill), 1}}, kPaidForSkillLevel,
-                        skill->Level, [=] { skills->SkillLevelUp(hero, skill); });
-    level.unpaid = std::move(unpaid);
-    return Deals::Buy(level);
+    return Deals::Buy(Growth({{AllItems::Gold, skills->getSkillLevelUpCost(skill), 1}}, kPaidForSkillLevel,
+                             skill->Level, [=] { skills->SkillLevelUp(hero, skill); }));
 }
 
 bool HeroGrowth::BuyTie(const Role& hero, int part) {

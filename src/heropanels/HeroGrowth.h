@@ -39,7 +39,7 @@ std::optional<BreakOutcome> BuyBreak(const Role& hero);
 
 // ---- Skills and ties
 /// `slot`: of the hero's OwnSkills.
-bool BuySkillLevel(const Role& hero, int slot, Callback<> unpaid);
+bool BuySkillLevel(const Role& hero, int slot);
 /// Opens the tie, or raises it.
 bool BuyTie(const Role& hero, int part);
 

@@ -139,6 +139,21 @@ void HometownDataManager::SetIconState(HomeBuildingType type, bool state) {
     if (std::exchange(showIcons[PlaceOf(type)], state) != state) Preferences::CountChange();
 }
 
+void HometownDataManager::TakeGift(HomeBuildingType type) {
+    if (type == HomeBuildingType::Tower) return ClearCCReward();
+    if (type == HomeBuildingType::Furnace) return ClearSFReward();
+    if (type == HomeBuildingType::Cabin) {
+        const auto full = std::ranges::find_if(buildRCRewards, [](auto& box) { return box->itemId[0] != 0; });
+        if (full != buildRCRewards.end()) ClearRCReward((*full)->id);
+        return;
+    }
+    const Rows<AirPortTask>& tasks = GetAirPortTasks(type);
+    const auto back =
+        std::ranges::find_if(tasks, [](auto& t) { return t->IsGoing() && SecondsLeft(*t) < 0; });
+    if (back != tasks.end()) EndAirPortTask((*back)->id);
+    CheckAPTaskGoing();
+}
+
 // ---- The save
 
 void HometownDataManager::SaveGame() {

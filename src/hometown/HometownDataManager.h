@@ -68,6 +68,8 @@ public:
     /// On while something waits to be collected.
     bool GetIconState(HomeBuildingType type) const { return showIcons[PlaceOf(type)]; }
     void SetIconState(HomeBuildingType type, bool state);
+    /// Claims what waits at a building: its supplies, or its next full box or expedition that is back.
+    void TakeGift(HomeBuildingType type);
     const std::map<HomeBuildingType, bool>& GetBuildUnlockTips() const { return needBuildTips; }
     void SetBuildTips(HomeBuildingType type, bool show) { needBuildTips[type] = show; }
 

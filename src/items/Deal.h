@@ -4,19 +4,33 @@
 #include "items/GoodsInfo.h"
 #include "sdk/log/LogData.h"
 #include "shell/OUTPUTTYPE.h"
+#include "shell/base/KeptMoment.h"
 #include "shell/base/Prelude.h"
 
 /// How often something may still be bought, and who counts.
 struct Limit {
     std::function<int()> left;  ///< none: as often as the player likes
     Callback<> count;
+    /// Each day has its own. What is paid with money is asked for on one day and may be answered on another:
+    /// it uses up the day on which it was asked for.
+    bool isDaily = false;
 
     Limit() = default;
     Limit(std::function<int()> howOften, Callback<> book)
         : left(std::move(howOften)), count(std::move(book)) {}
     /// So many a day.
     Limit(DailyCount& bought, int aDay)
-        : left([&bought, aDay] { return aDay - bought; }), count([&bought] { bought += 1; }) {}
+        : left([&bought, aDay] { return aDay - bought; }), count([&bought] { bought += 1; }), isDaily(true) {}
+
+    /// The same for an order of that day, as `ServerClock::Day` counts.
+    Limit OfOrder(int day) const {
+        Limit order = *this;
+        if (isDaily && day != 0)
+            order.count = [day, count = count] {
+                if (day == ServerClock::Day()) count();
+            };
+        return order;
+    }
 };
 
 void ShowReceived(const List<GoodsInfo>& goods);
@@ -25,7 +39,7 @@ struct Deal {
     List<GoodsInfo> price;             ///< in the game's own goods, all or nothing;
     AllItems offer = AllItems::Other;  ///< or in money: what the pay configuration calls it,
     int offerCount = 1;                ///< and how many of that,
-    int about = 0;                     ///< and for which hero or day, if it is for one
+    int about = 0;                     ///< and for which hero, if it is for one
 
     List<GoodsInfo> goods;  ///< a hero's count is the level; what is owned comes as Deals::ForPlayer says
     std::function<List<GoodsInfo>()> draw;  ///< in their place: what chance gives, once it is paid

@@ -88,7 +88,11 @@ bool Deals::Buy(const Deal& deal, Callback<> then) {
         deal.show(goods);
     };
     if (deal.offer != AllItems::Other) {
-        Charge(deal, [deal, finish] { finish(Deliver(deal)); });
+        Deal order = deal;
+        const int today = ServerClock::Day();
+        if (deal.limit.isDaily) order.about = today;  // the answer may come on another day
+        order.limit = deal.limit.OfOrder(today);
+        Charge(order, [order, finish] { finish(Deliver(order)); });
         return false;
     }
 

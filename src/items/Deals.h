@@ -1,5 +1,5 @@
 // The one way to buy: price, goods and count change memory and save in one call, and what is shown comes
-// after.
+// after. More of its source: recharge/PayManager.cpp.
 #pragma once
 #include "items/Deal.h"
 

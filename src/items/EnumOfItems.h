@@ -1,3 +1,4 @@
+// Its source: gear/EnumOfItems.cpp.
 #pragma once
 #include <string>
 

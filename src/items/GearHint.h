@@ -1,5 +1,5 @@
 // "A better one!": a hint at the edge, which leads to the gear of the team's first hero. Its bodies are in
-// stages/ui.
+// stages/ui. Its source: stages/ui/GearHint.cpp.
 #pragma once
 #include "shell/base/SingleMono.h"
 

@@ -1,5 +1,5 @@
 // The gift packs that the player holds unopened, and all draws from the gift table. Openers make goods but
-// grant none.
+// grant none. Its source: gear/GiftDataManager.cpp.
 #pragma once
 #include <optional>
 

@@ -6,7 +6,9 @@
 #include "items/FestivalSpending.h"
 #include "items/GiftCenter.h"
 #include "items/ItemDataManager.h"
+#include "items/Shortage.h"
 #include "items/TopUp.h"
+#include "items/VideoSupport.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "sdk/SendData.h"
@@ -37,8 +39,12 @@ bool IsEarned(AnyItem item) {
     return item == AllItems::HonorCurrency || item == AllItems::KestorSkinFragment;
 }
 
+bool IsBought(AnyItem item) { return item == AllItems::Gold || item == AllItems::Diamond; }
+
+/// Wherever something runs short: a video that brings some and leads to the shop, too, or else the question.
 void TellShortage(AnyItem item, int Num, const Callback<>& PayFail, const char* gap, bool earned) {
     if (PayFail) return PayFail();
+    if (const Callback<> video = VideoSupport::OfferFor(item)) return video();
     const char* more = item == AllItems::Diamond ? "diamonds" : item == AllItems::Gold ? "gold" : "more";
     OfferWay(EnumOfItems::GetItemsType(item, ItemType::Icon) + gap + "Insufficient quantity, \ngo to go" +
                  (earned ? "get" : "purchase") + "？\n" + NumberText(std::abs(int64_t{Num})) + "/" +
@@ -49,6 +55,8 @@ void TellShortage(AnyItem item, int Num, const Callback<>& PayFail, const char* 
 bool Holds(AnyItem item, int Num) { return ItemsManager::GetItems(item) >= std::abs(int64_t{Num}); }
 
 }  // namespace
+
+void OfferMore(AnyItem item, int needed) { TellShortage(item, needed, {}, "", IsEarned(item)); }
 
 Ref<ItemsManager> ItemsManager::Instances() {
     if (!self) Object::Make("ItemsManager")->Add<ItemsManager>();
@@ -238,7 +246,7 @@ bool ItemsManager::UseItems(const List<int>& items, const List<int>& num, Callba
                             Callback<> PayFail, LPayReason Type, AnyItem forItemID, int Level, bool send) {
     for (int i = 0; i < items.Count(); i++)
         if (GetItems(items[i]) < num[i]) {
-            TellShortage(items[i], num[i], PayFail, "", true);
+            TellShortage(items[i], num[i], PayFail, "", !IsBought(items[i]));
             return false;
         }
     for (int i = 0; i < items.Count(); i++) UseItem(items[i], num[i], {}, {}, Type, forItemID, Level, send);

@@ -7,7 +7,6 @@
 #include "local/LocalBooks.h"
 #include "local/LocalDesk.h"
 #include "local/LocalPurse.h"
-#include "shell/base/KeptMoment.h"
 
 namespace local {
 
@@ -69,7 +68,7 @@ Store::Store() : folder(Files::DataFolder() + "/phone") {
     if (!kept.contains("uid")) kept["uid"] = std::to_string(100000000 + Hash(Device::UniqueId()) % 800000000);
     for (const char* list : {"usedCodes", "payments", "deletedMail", "horn"})
         if (!kept[list].is_array()) kept[list] = Json::array();
-    for (const char* object : {"archive", "pvp", "team", "likes", "boards", "purse", "downloads"})
+    for (const char* object : {"archive", "pvp", "team", "likes", "boards", "purse", "downloads", "videos"})
         if (!kept[object].is_object()) kept[object] = Json::object();
 }
 
@@ -198,12 +197,10 @@ bool LocalService::Pay(float price) {
 
 /// The positions of today's.
 static Json& VideosWatched(Json& kept) {
-    Json& lent = kept["videos"];
-    const Json day = lent.is_object() ? lent.value("day", Json()) : Json();
-    const bool ofToday = day.is_string() && PhoneMoment::Of(day.get<std::string>()).IsToday() &&
-                         lent.value("watched", Json()).is_array();
-    if (!ofToday) lent = {{"day", DateText(PhoneMoment::Now())}, {"watched", Json::array()}};
-    return lent["watched"];
+    constexpr size_t kKeptDays = 3;
+    Json& watched = Under(kept["videos"], Time::LocalDate(), kKeptDays);
+    if (!watched.is_array()) watched = Json::array();
+    return watched;
 }
 
 int LocalService::VideosLeft(int position) {

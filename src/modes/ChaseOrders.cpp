@@ -15,6 +15,7 @@
 #include "shell/BattleOrder.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/MDebug.h"
 #include "shell/base/MyExtendScript.h"
 #include "shell/base/Weights.h"
 #include "stages/FROMTYPE.h"
@@ -96,6 +97,7 @@ int ChaseOrders::GetTodayRemainCount() {
     if (const int more = GetAllNums() - allowance; more != 0) {  // the VIP level has risen today
         allowance += more;
         SetTodayRemainCount(todayRemainCount + more);
+        MDebug::LogError("todayRemainCount:" + NumberText(todayRemainCount));
     }
     return todayRemainCount;
 }

@@ -1,4 +1,5 @@
 // Uploads the progress to the maker's server: once in a run, silently, from stage 9 on.
+// Its source: wiring/ServerSaveManager.cpp.
 #pragma once
 #include "save/UploadCache.h"
 

@@ -18,7 +18,7 @@
 
 FIELDS(DealFailedPay, Component) { OPERATION(MissionOrders); }
 
-// The names that the summary shows.
+// The names that the summary shows as given. All others come from the tables.
 ENUM(AllItems, 钻石, 金币, 中级经验芯片, 高级经验芯片, 顶级经验芯片, 终级经验芯片, 六星进阶卷, 五星直升卷,
      能量核心, 火花水晶, 角色选择器, 羁绊之核, 万能碎片, S约仁卢玛隆, 等离子, 柯伦箱子, SS级角色奢华包,
      莫葛拉电弧礼包, 六星直升礼包, ss级角色经济包, 钻石月卡, 碎片月卡, 凯斯托警备队, 首充大礼包, 六十元礼包,
@@ -121,8 +121,7 @@ void DealFailedPay::Deliver() {
     MDebug::Log("完成恢复物品");
 
     std::string tips = "补发未到账物品:\n";
-    for (auto [item, count] : award)
-        tips += EnumText(static_cast<AllItems>(item)) + "*" + NumberText(count) + "个,\n";
+    for (auto [item, count] : award) tips += NameOf(item) + "*" + NumberText(count) + "个,\n";
     Inform(tips, LateLevels::Settle);  // it takes the place of a question
 }
 
@@ -137,6 +136,14 @@ void DealFailedPay::GiveGoodsByChargeID(int chargeId) {
         MDebug::Log("增加" + NumberText(chargeId) + "计费点的物品：" + EnumText(good.Type) + "*" +
                     NumberText(good.Num) + "个");
     }
+}
+
+std::string DealFailedPay::NameOf(int item) {
+    const std::string given = EnumText(static_cast<AllItems>(item));
+    if (int number = 0; !ParseInt(given, number)) return given;
+    const auto offer = LPaymentConfigManager::GetPayConfigItem(item, 1, DealPayReason::Buy, false);
+    const auto charge = offer ? LPaymentConfigManager::GetCharge(offer->chargeId) : nullptr;
+    return charge ? charge->desc : UIGameManager::GetItmeName(item);
 }
 
 void DealFailedPay::Tally(AnyItem item, int count) {

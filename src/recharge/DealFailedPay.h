@@ -27,6 +27,8 @@ public:
     static void AnalyStrData();
     /// Grants one order, without booking it. A charge point that the catalogue lacks gives nothing.
     static void GiveGoodsByChargeID(int chargeId);
+    /// In the summary of what has come.
+    static std::string NameOf(int item);
 
 private:
     void OnCreated() override;

@@ -37,18 +37,13 @@ Deal Offers::GrowthPack() {
 }
 
 /// Days of the server's calendar; 0 before it is known.
-static int Today() { return (ServerClock::Now() - DateTime()).Days(); }
-
 Deal Offers::DailyPack(int index) {
     static constexpr Array kOffers{OneYuanPack, ThreeYuanPack, SixYuanPack, TwelveYuanPack};
     const GiftVIPInfo& row = *DataManager::Instance()->giftVIPInfo()[index];
     Deal deal = Paid(kOffers[index], Deals::GoodsOf(row.Goods1, row.Goods1num));
-    deal.about = Today();
     deal.limit = {[index] { return 1 - Record::GetPayState()[index]; },
-                  [index, asked = deal.about] {
-                      // The store may answer after midnight: today's pack is another one.
-                      if (asked == Today()) Record::SetPayState(index);
-                  }};
+                  [index] { Record::SetPayState(index); }};
+    deal.limit.isDaily = true;
     return deal;
 }
 

@@ -1,4 +1,5 @@
 // Keeps the player's profile and the stars of every story stage, and writes them after each change.
+// More of its source: stages/LevelStars.cpp.
 #pragma once
 #include "save/base/PlayerData.h"
 #include "shell/TOLLGATE_MODE.h"

@@ -1,6 +1,7 @@
 // Turns the player's heroes, skins and inventories into save texts and back. Each model reads its list here
 // when it is created and writes it after every change. What depends on a table that could not be read is not
 // written in this run, so that the stored text stays whole.
+// Its sources: gear/SaveDatasInventory.cpp, heroes/SaveDatasHeroes.cpp, skins/SaveDatasSkins.cpp.
 #pragma once
 #include <map>
 

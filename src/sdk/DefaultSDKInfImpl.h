@@ -1,4 +1,5 @@
 // What the game does when the SDK asks for it. The hub registers one at its start.
+// Its source: wiring/DefaultSDKInfImpl.cpp.
 #pragma once
 #include "sdk/KXSDKInf.h"
 #include "sdk/log/LogData.h"

@@ -1,4 +1,4 @@
-// Now and then tells the maker's service what the player owns.
+// Now and then tells the maker's service what the player owns. Its source: net/SendData.cpp.
 #pragma once
 #include <string>
 

@@ -1,4 +1,4 @@
-// Submits values to the leaderboards and fetches their lists.
+// Submits values to the leaderboards and fetches their lists. Its source: net/SendRankInfo.cpp.
 #pragma once
 #include "shell/base/SingleMono.h"
 

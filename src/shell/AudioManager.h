@@ -1,4 +1,5 @@
 // Music, voices and the sounds of the interface, and the player's two switches for them.
+// More of its source: heroes/HeroVoices.cpp.
 #pragma once
 #include "engine/audio/Audio.h"
 #include "shell/base/AudioName.h"

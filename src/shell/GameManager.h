@@ -1,4 +1,5 @@
 // The state that all battle code shares. Made in the scene that is loaded once; lives to the end.
+// Its source: battle/stage/GameManager.cpp.
 #pragma once
 #include "shell/base/Prelude.h"
 

@@ -1,4 +1,4 @@
-// Reports its page to the page tracker while it is shown.
+// Reports its page to the page tracker while it is shown. Its source: sdk/log/LLogPage.cpp.
 #pragma once
 #include "shell/base/Prelude.h"
 

@@ -1,4 +1,5 @@
 // Tells the maker's analytics how players move between screens and what they press.
+// Its source: sdk/log/SendPageJumpManager.cpp.
 #pragma once
 #include "shell/base/PanelName.h"
 #include "shell/base/SingleMono.h"

@@ -1,4 +1,4 @@
-// The power of the team, as the player knows it.
+// The power of the team, as the player knows it. Its source: hub/ui/UIGameManagerTeam.cpp.
 #pragma once
 
 namespace TeamPower {

@@ -1,4 +1,5 @@
 // The game's clock: a trusted time and the real seconds since it was taken. Raises the daily reset.
+// Its sources: net/TimeDataManager*.cpp, wiring/DailyReset.cpp.
 #pragma once
 #include "shell/base/KeptMoment.h"
 #include "shell/base/SingleMono.h"

@@ -1,4 +1,5 @@
-// A tutorial as a layout describes it: its gifts and its steps.
+// A tutorial as a layout describes it: its gifts and its steps. More of its source:
+// hub/ui/TutorialStepAnaly.cpp.
 #pragma once
 #include "shell/base/Prelude.h"
 

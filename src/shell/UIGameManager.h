@@ -1,6 +1,6 @@
 // The game-wide service: grants rewards, enters and leaves battles, keeps the fight team, finds icons and
 // models. What needs nothing of the scene object is static, so both UIGameManager::F() and Instance()->F()
-// reach it.
+// reach it. Its sources: hub/UIGameManager*.cpp, hub/ui/UIGameManager*.cpp.
 #pragma once
 #include "engine/content/Assets.h"
 #include "shell/GameType.h"

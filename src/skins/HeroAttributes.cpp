@@ -5,13 +5,13 @@
 #include "gear/cards/CardDataManager.h"
 #include "gear/runes/RuneDataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/SkinDataManager.h"
 #include "heroes/TiesDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/RoleData.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heroes/rows/SkinPowerGemData.h"
 #include "shell/UIGameManager.h"
-#include "skins/SkinDataManager.h"
 
 namespace {
 

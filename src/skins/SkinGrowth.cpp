@@ -1,11 +1,12 @@
 #include "skins/SkinGrowth.h"
 
 #include "heroes/RoleDataManager.h"
+#include "heroes/SkinDataManager.h"
+#include "heroes/rows/SkinLevelData.h"
 #include "items/Deals.h"
 #include "items/ItemsManager.h"
+#include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
-#include "skins/SkinDataManager.h"
-#include "skins/rows/SkinLevelData.h"
 #include "skins/rows/SkinRarity.h"
 
 static Deal Rise(const GoodsInfo& price, Callback<> effect, Callback<> unpaid) {
@@ -31,9 +32,12 @@ List<GoodsInfo> SkinGrowth::PriceOfLevel(int skin) {
     return price;
 }
 
-bool SkinGrowth::BuyLevel(int skin, Callback<> lacksGold) {
+bool SkinGrowth::BuyLevel(int skin) {
     List<GoodsInfo> materials = PriceOfLevel(skin);
-    if (materials.empty()) return false;
+    if (materials.empty()) {
+        MDebug::Log("键值对为空,请检查!");
+        return false;
+    }
     const GoodsInfo gold = materials.back();
     materials.pop_back();
     auto isShort = [](const GoodsInfo& need) { return ItemsManager::GetItems(need.Type) < need.Num; };
@@ -46,7 +50,7 @@ bool SkinGrowth::BuyLevel(int skin, Callback<> lacksGold) {
         for (const GoodsInfo& need : materials) ItemsManager::AddItems(need.Type, -need.Num);
         RoleDataManager::Instance()->UpgradeSkin(skin);
     };
-    return Deals::Buy(Rise(gold, rise, std::move(lacksGold)));
+    return Deals::Buy(Rise(gold, rise, {}));
 }
 
 bool SkinGrowth::UseVoucher(int skin, AllItems voucher, int level, Callback<> lacking) {

@@ -7,8 +7,7 @@ namespace SkinGrowth {
 
 /// Of the next level: materials, and last the gold. Empty at the top.
 List<GoodsInfo> PriceOfLevel(int skin);
-/// `lacksGold` runs in place of the question where to get some.
-bool BuyLevel(int skin, Callback<> lacksGold);
+bool BuyLevel(int skin);
 /// Straight to a level; false when the skin is there already.
 bool UseVoucher(int skin, AllItems voucher, int level, Callback<> lacking);
 

@@ -2,9 +2,9 @@
 
 #include "gear/gems/PowerGemDataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/SkinDataManager.h"
 #include "save/SaveDatas.h"
 #include "shell/base/Say.h"
-#include "skins/SkinDataManager.h"
 #include "skins/rows/SkinRarity.h"
 
 using Gem = SkinSlots::Gem;

@@ -1,5 +1,6 @@
 // What tells the kinds of stages apart. A mode is one row of wiring/ModeRules.cpp.
 #pragma once
+#include "items/AllItems.h"
 #include "shell/OUTPUTTYPE.h"
 #include "stages/FROMTYPE.h"
 
@@ -18,6 +19,9 @@ struct ModeRules {
     void (*win)() = nullptr;     ///< books a win: the day's attempts, marks and missions
     void (*defeat)() = nullptr;  ///< books a defeat
     void (*give)(Settlement&);   ///< rolls the goods, grants them and notes them for the win panel
+    /// Of stages whose `give` grants all that their rows list. Others drop what StageDrops::CanBring.
+    IdRange stagesWithAnyDrop{0, -1};
 
     static const ModeRules& Of(FROMTYPE kind);
+    static bool MayDropAnything(int stage);
 };

@@ -1,4 +1,5 @@
 // Pays out one won battle of any kind, and keeps what it gave for the win panel to show.
+// Its source: battle/stage/Settlement.cpp.
 #pragma once
 #include "save/base/PlayerData.h"
 #include "shell/OUTPUTTYPE.h"

@@ -3,9 +3,7 @@
 #include <pugixml.hpp>
 
 #include "engine/core/Strings.h"
-
-/// The modes that pay in ways of their own.
-static constexpr IdRange kOtherModes[] = {{100, 299}, {400, 400}, {500, 599}, {800, 899}, {1200, 1399}};
+#include "stages/ModeRules.h"
 
 std::vector<StageDrops::Mistake> StageDrops::Check(const std::string& tableText) {
     std::vector<Mistake> mistakes;
@@ -13,7 +11,7 @@ std::vector<StageDrops::Mistake> StageDrops::Check(const std::string& tableText)
     table.load_buffer(tableText.data(), tableText.size());
     for (pugi::xml_node row : table.first_child().children()) {
         const int stage = row.attribute("MapID").as_int();
-        if (std::ranges::any_of(kOtherModes, [stage](IdRange mode) { return mode.Has(stage); })) continue;
+        if (ModeRules::MayDropAnything(stage)) continue;
         for (const std::string& text : Split(row.attribute("DropThingsID").value(), ',')) {
             int item = 0;
             if (text.empty() || (ParseInt(text, item) && CanBring(item))) continue;

@@ -19,34 +19,24 @@ static Deal FirstHero() {
     return deal;
 }
 
-/// That of an earlier day leaves today's to be bought.
-static Deal LatePack(int chargeId, int index) {
-    Deal deal = Offers::DailyPack(index);
-    const List<int> asked = OpenOrders::About(chargeId);
-    if (asked.empty()) return deal;
-    deal.limit.count = [=, day = asked[0], today = deal.about, count = deal.limit.count] {
-        OpenOrders::End(chargeId, day);
-        if (day == today) count();
-    };
-    return deal;
-}
-
 static Deal LateTenLevels() {
     Deal deal = Offers::TenLevels(0);
     deal.effect = LateLevels::Owe;
     return deal;
 }
 
-Deal Offers::OfCharge(int chargeId) {
+namespace Offers {
+
+static Deal DealAt(int chargeId) {
     switch (chargeId) {
         case 1:
-            return LatePack(chargeId, 0);
+            return DailyPack(0);
         case 2:
-            return LatePack(chargeId, 1);
+            return DailyPack(1);
         case 3:
             return Heap(Diamond, 96);
         case 4:
-            return LatePack(chargeId, 2);
+            return DailyPack(2);
         case 5:
             return FirstHero();
         case 6:
@@ -106,7 +96,7 @@ Deal Offers::OfCharge(int chargeId) {
         case 34:
             return DailyBox();
         case 35:
-            return LatePack(chargeId, 3);
+            return DailyPack(3);
         case 36:
             return Quorlen();
         case 37:
@@ -130,4 +120,19 @@ Deal Offers::OfCharge(int chargeId) {
         default:
             return {};
     }
+}
+
+}  // namespace Offers
+
+Deal Offers::OfCharge(int chargeId) {
+    Deal deal = DealAt(chargeId);
+    if (!deal.limit.isDaily) return deal;
+    // What was asked for on an earlier day leaves today's to be bought.
+    const List<int> asked = OpenOrders::About(chargeId);
+    if (asked.empty()) return deal;
+    deal.limit.count = [=, day = asked[0], count = deal.limit.OfOrder(asked[0]).count] {
+        OpenOrders::End(chargeId, day);
+        count();
+    };
+    return deal;
 }

@@ -105,7 +105,7 @@ void GiveWorldBoss(Settlement& won) { won.GrantMerged(won.rules.source); }
 
 }  // namespace
 
-const ModeRules& ModeRules::Of(FROMTYPE kind) {
+static const std::map<FROMTYPE, ModeRules>& AllKinds() {
     using enum GoodsLook;
     static const std::map<FROMTYPE, ModeRules> kRows{
         {FROMTYPE::Story, {.energyOfWin = 4, .energyOfDefeat = 4, .give = GivePlot}},
@@ -116,7 +116,8 @@ const ModeRules& ModeRules::Of(FROMTYPE kind) {
           .energyOfDefeat = 8,
           .win = WinPrison,
           .defeat = LosePrison,
-          .give = GiveCards}},
+          .give = GiveCards,
+          .stagesWithAnyDrop = {100, 199}}},
         {FROMTYPE::SparkTower,
          {.source = OUTPUTTYPE::SparkTower,
           .look = Tower,
@@ -124,9 +125,14 @@ const ModeRules& ModeRules::Of(FROMTYPE kind) {
           .energyOfDefeat = 0,
           .win = WinTower,
           .defeat = LoseTower,
-          .give = GiveTower}},
+          .give = GiveTower,
+          .stagesWithAnyDrop = {200, 299}}},
         {FROMTYPE::Zirel,
-         {.source = OUTPUTTYPE::ZirelStage, .look = Fusion, .win = WinFormTrial, .give = GiveFusion}},
+         {.source = OUTPUTTYPE::ZirelStage,
+          .look = Fusion,
+          .win = WinFormTrial,
+          .give = GiveFusion,
+          .stagesWithAnyDrop = {500, 599}}},
         {FROMTYPE::Sabreth, {.win = WinSabreth, .give = GivePlot}},
         {FROMTYPE::Halvero, {.source = OUTPUTTYPE::HalveroStage, .give = GivePlot}},
         {FROMTYPE::ChaseOrder,
@@ -136,7 +142,8 @@ const ModeRules& ModeRules::Of(FROMTYPE kind) {
           .oneTryOnly = true,
           .win = ChaseOrders::OnSuccess,
           .defeat = ChaseOrders::OnFail,
-          .give = GiveChaseOrder}},
+          .give = GiveChaseOrder,
+          .stagesWithAnyDrop = {800, 899}}},
         {FROMTYPE::WorldBoss,
          {.source = OUTPUTTYPE::WorldBossStage,
           .look = GoodsLook::WorldBoss,
@@ -144,10 +151,22 @@ const ModeRules& ModeRules::Of(FROMTYPE kind) {
           .energyOfDefeat = 4,
           .oneTryOnly = true,
           .win = WinWorldBoss,
-          .give = GiveWorldBoss}},
+          .give = GiveWorldBoss,
+          .stagesWithAnyDrop = {1200, 1299}}},
         {FROMTYPE::Quenmar, {.source = OUTPUTTYPE::QuenmarStage, .give = GivePlot}},
         {FROMTYPE::Dravik,
-         {.source = OUTPUTTYPE::DravikStage, .look = Fusion, .win = WinCapsuleLine, .give = GiveFusion}},
+         {.source = OUTPUTTYPE::DravikStage,
+          .look = Fusion,
+          .win = WinCapsuleLine,
+          .give = GiveFusion,
+          .stagesWithAnyDrop = {1300, 1399}}},
     };
-    return kRows.at(kind);
+    return kRows;
+}
+
+const ModeRules& ModeRules::Of(FROMTYPE kind) { return AllKinds().at(kind); }
+
+bool ModeRules::MayDropAnything(int stage) {
+    return std::ranges::any_of(AllKinds(),
+                               [stage](auto& row) { return row.second.stagesWithAnyDrop.Has(stage); });
 }

@@ -1,4 +1,5 @@
 // Preferences and files: what goes in comes out, and nothing that was stored is ever lost.
+#include <fcntl.h>
 #include <gtest/gtest.h>
 #include <sys/file.h>
 #include <sys/stat.h>
@@ -208,6 +209,33 @@ TEST_F(Storage, ACompanionWithoutRoomHoldsTheSaveBack) {
     EXPECT_EQ(Companion::Read("seal", book), "sold nothing");
 }
 
+TEST_F(Storage, AFolderThatTakesNoFilesStopsNoSave) {
+    if (geteuid() != 0) GTEST_SKIP() << "only root can give a folder away";
+    constexpr uid_t kPlayer = 12345;
+    const std::string home = folder + "/sudo", books = home + "/books", book = books + "/book";
+    Files::MakeFolder(home);
+    ASSERT_EQ(chown(home.c_str(), kPlayer, kPlayer), 0);
+    std::filesystem::permissions(folder, std::filesystem::perms(0711));
+    Preferences::Open(home + "/preferences.xml");
+    Preferences::SetInt("gold", 1);
+    Companion::Write("seal", book, "sold nothing");
+    ASSERT_TRUE(Preferences::Flush());
+    Files::Write(books + "/other", "stays");
+
+    ASSERT_EQ(seteuid(kPlayer), 0);
+    Preferences::Open(home + "/preferences.xml");
+    EXPECT_EQ(Companion::Read("seal", book), "sold nothing");
+    Preferences::SetInt("gold", 2);
+    Companion::Write("seal", book, "sold one");
+    EXPECT_TRUE(Preferences::Flush());
+    Preferences::Open(home + "/preferences.xml");
+    EXPECT_EQ(Preferences::GetInt("gold"), 2);
+    EXPECT_EQ(Companion::Read("seal", book), "sold one");
+    EXPECT_EQ(Bytes(books + "/other"), "stays");
+    ASSERT_EQ(seteuid(0), 0);
+    EXPECT_TRUE(lines.empty());
+}
+
 TEST_F(Storage, ARemovedFolderComesBackWithAllThatWasSaved) {
     const std::string gone = folder + "/player";
     Files::MakeFolder(gone);
@@ -381,6 +409,11 @@ TEST_F(Storage, OddFoldersTakeWritesToo) {
         {"a link to another file", [&] { std::filesystem::create_symlink(elsewhere, side); }},
         {"a pipe that nobody reads", [&] { mkfifo(side.c_str(), 0600); }},
         {"a folder", [&] { Files::MakeFolder(side); }},
+        {"a lock that is never given back",
+         [&] {
+             Files::Append(side, "left by a crash");
+             flock(open(side.c_str(), O_RDONLY | O_CLOEXEC), LOCK_EX);
+         }},
     };
     Files::Write(elsewhere, "untouched");
     int number = 0;

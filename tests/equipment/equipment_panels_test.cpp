@@ -45,10 +45,11 @@ TEST_F(EquipmentPanels, APieceIsWornRaisedAndTakenOff) {
     Tap({"BtnCoinLvUp"});
     EXPECT_EQ(Held(AllItems::Gold), 5);
     EXPECT_GT(Stats().Attack, armed);
-    AwaitPowerShow();
-    EXPECT_EQ(TextAt("EquipUpgradeResult_Window/level"), "+2");
     Shot("equipment-success");
-    Tap({"EquipUpgradeResult_Window/Anywhere", "BtnTakeOff"});
+    AwaitPowerShow();
+    EXPECT_FALSE(IsShown(P::EquipUpgradeResult_Window)) << "it could not fail";
+    EXPECT_EQ(TextAt("CurrentEquip/Level"), "+2");
+    Tap({"BtnTakeOff"});
     EXPECT_EQ(Stats().Attack, bare);
     Tap({"BtnEquiped"});
     ExpectStatsKept();

@@ -127,6 +127,19 @@ TEST_F(CardPanels, ACardIsEquippedReplacedAndRemoved) {
     EXPECT_TRUE(IsShown(P::MainPanel)) << "the way back passes over the list";
 }
 
+TEST_F(CardPanels, APressedSlotTakesTheChosenCard) {
+    const Card first = Give(kZoukin, 4), second = Give(kZoukin, 1);
+    OpenSlots();
+    Tap({"Slot3", Cell(first), "Equip"});
+    AwaitPowerShow();
+    ASSERT_TRUE(IsShown(P::ScienceTechnologyPanel));
+    EXPECT_EQ(Store()->CardEquipList[3], first);
+    Tap({"Slot1", "Equip"});
+    EXPECT_EQ(Toast(), "Already have the same type of card, can't be equipped!");
+    EXPECT_TRUE(IsShown(P::CardListPanel));
+    EXPECT_EQ(Store()->CardList, List<Card>{second});
+}
+
 TEST_F(CardPanels, ASaleTakesTheMarkedCardsThoughOthersArrive) {
     for (int id = 3001; id <= 3020; id++) Give(id, 2 + id % 5);
     const List<Card> before = Store()->CardList;
@@ -174,7 +187,7 @@ TEST_F(CardPanels, AStarTakesFiveCardsAndItsPrice) {
     EXPECT_EQ(Ids(Store()->CardQualityUpList), (List<int>{3001, 3012, 3004, 3005, 3007}));
     Shot("cards-level-up");
     Tap({"LevelUp"});
-    EXPECT_EQ(Question(), "Insufficient coins, do you want to buy?");
+    EXPECT_NE(Question().find("Insufficient quantity"), std::string::npos);
     Tap({"confirm"});
     EXPECT_TRUE(IsShown(P::ChargePanel_Window));
     Back();

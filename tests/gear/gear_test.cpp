@@ -5,9 +5,9 @@
 #include "gear/gems/PowerGemDataManager.h"
 #include "gear/rows/PowerGemData.h"
 #include "gear/runes/RuneDataManager.h"
+#include "heroes/SkinDataManager.h"
 #include "heroes/rows/SkillData.h"
 #include "shell/ui/UIManagerBase.h"
-#include "skins/SkinDataManager.h"
 
 class Runes : public GearTest {
 protected:

@@ -355,7 +355,7 @@ TEST_F(Growth, WhatBringsNothingTakesNothing) {
     EXPECT_TRUE(takesNothing(HeroGrowth::UseScroll(partner, scroll(AllItems::TwoStarScroll))))
         << "it has risen since it was chosen";
     EXPECT_TRUE(takesNothing(HeroGrowth::BuyBreak(partner).has_value())) << "before level 60";
-    EXPECT_TRUE(takesNothing(HeroGrowth::BuySkillLevel(hero, 1, {})));
+    EXPECT_TRUE(takesNothing(HeroGrowth::BuySkillLevel(hero, 1)));
     EXPECT_TRUE(takesNothing(HeroGrowth::BuyTie(hero, 2))) << "the first one comes first";
     hero->tiesLevel[0] = TiesDataManager::kTopLevel;
     EXPECT_TRUE(takesNothing(HeroGrowth::BuyTie(hero, 0)));

@@ -22,6 +22,7 @@
 #include "recharge/ui/ChargingPanel.h"
 #include "recharge/ui/FreeVideos.h"
 #include "save/MPlayerPrefs.h"
+#include "save/NewInTown.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/ui/CheckChannel.h"
 #include "shell/Scene3DManager.h"
@@ -293,6 +294,18 @@ TEST_F(Town, AFeatureIsAnnouncedOnce) {
     Wait(0.5f);
     EXPECT_FALSE(Scene3DManager::Instance()->EffectClick[4]->IsOn());
     ComeBack(10);
+    EXPECT_FALSE(IsShown(P::OpenNewFunctions_Window));
+}
+
+TEST_F(Town, AFeatureIsAnnouncedSomeWinsLater) {
+    MPlayerPrefs::SetInt("fivestar", 1);
+    for (int stage : {7, 8, 9, 10}) NewInTown::Note(stage);
+    for (const char* heading : {"Tech Bureau", "Arena"}) {
+        ComeBack(11);
+        ASSERT_TRUE(IsShown(P::OpenNewFunctions_Window)) << heading;
+        EXPECT_EQ(TextAt("OpenNewFunctions_Window/Heading"), heading);
+    }
+    ComeBack(11);
     EXPECT_FALSE(IsShown(P::OpenNewFunctions_Window));
 }
 

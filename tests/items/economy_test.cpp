@@ -4,6 +4,7 @@
 #include "engine/content/Assets.h"
 #include "events/rows/Achievement.h"
 #include "heroes/rows/HeroData.h"
+#include "heroes/rows/SkinLevelData.h"
 #include "items/GoodsInfo.h"
 #include "items/rows/GiftBoxData.h"
 #include "items/rows/GiftData.h"
@@ -11,7 +12,6 @@
 #include "items/rows/ShopData.h"
 #include "modes/CapsuleLine.h"
 #include "save/SaveTest.h"
-#include "skins/rows/SkinLevelData.h"
 #include "stages/rows/MapData.h"
 #include "union/rows/GroupShop.h"
 

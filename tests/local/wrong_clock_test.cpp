@@ -150,6 +150,15 @@ TEST_F(WrongClock, ThePlayersOwnPacketIsThereUntilItIsOpened) {
     EXPECT_EQ(OpenPackets(), 0);
 }
 
+TEST_F(WrongClock, ADaysVideosAreLentOnce) {
+    constexpr int kPlace = -1;
+    const int lent = At(Day(0)).VideosLeft(kPlace);
+    ASSERT_GT(lent, 0);
+    for (int i = 0; i < lent; i++) service->CountVideo(kPlace);
+    for (auto [day, left] : {std::pair{365.0, lent}, {0.1, 0}, {1.0, lent}})
+        EXPECT_EQ(At(Day(day)).VideosLeft(kPlace), left) << day;
+}
+
 TEST_F(WrongClock, WhoLeftAGuildOnAWrongDateWaitsOneDay) {
     At(Day(0));
     EXPECT_TRUE(JoinGuild());

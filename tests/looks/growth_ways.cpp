@@ -119,6 +119,7 @@ void PanelLooks::HeroPanelWays() {
         HerosAdvanceManager::role = IsRich() ? Own(kVeteran) : Leader();  // one who lacks stars
         overHero(HerosAdvanceManager::role);
     });
+    if (!IsRich()) Way("UseAdvanced_Window-none", [] { UseAdvancedManager::UseAdvancedRole = Leader(); });
     Way("UseAdvanced_Window", [&] {
         Hold(AllItems::TwoStarScroll, 2);
         UseAdvancedManager::UseAdvancedRole = Leader();

@@ -66,6 +66,12 @@ void PanelLooks::HometownWays() {
                                  "Hero1",  "Hero2",          "HomeSelected_Window/startBtn"};
 
     Way("HomeDisplayPanel", goHome);
+    Way("HomeDisplayPanel-gifts", [=] {
+        goHome();
+        using enum HomeBuildingType;
+        for (Building building : {Tower, Furnace, Cabin, FirstPort, SecondPort, ThirdPort})
+            HometownDataManager::Instance()->SetIconState(building, true);
+    });
     Way("HomeCameraNearPanel", visit(Building::Tower, {}));
     Way("HomeCameraNearPanel-starport", visit(Building::ThirdPort, {}));
     Way("HomeCameraNearPanel-tip", [=] {

@@ -131,7 +131,7 @@ TEST_F(ModePanels, AChaseOrderAsksForItsStakeAndLendsAHero) {
     Tap({"Order0", "Cell2"});
     Shot("modes-chase-hero");
     Tap({"BtnFight"});
-    EXPECT_EQ(Question(), "金币不足，是否前往购买?");
+    EXPECT_NE(Question().find("Insufficient quantity"), std::string::npos);
     ScreenDriver::PressKey("Escape");
     Wait(0.5f);
     Hold(AllItems::Gold, 3000);

@@ -406,13 +406,19 @@ TEST_F(OffersTest, AVipAwardOfAHeroWhoIsThereBringsFragments) {
 }
 
 TEST_F(OffersTest, ALateOrderOfYesterdaysPackLeavesTodays) {
-    const int today = Offers::DailyPack(0).about;
+    const int today = ServerClock::Day();
     for (int day : {today - 1, today}) {
         OpenOrders::Begin(1, day);
         DealFailedPay::GiveGoodsByChargeID(1);
         EXPECT_EQ(GiftCenterWindow::GetPayState()[0], day == today);
         EXPECT_TRUE(OpenOrders::About(1).empty());
     }
+}
+
+TEST_F(OffersTest, TheSummaryOfLateOrdersTakesNewNamesFromTheTables) {
+    EXPECT_EQ(DealFailedPay::NameOf(IdOf(AllItems::SixtyYuanPack)), "六十元礼包");
+    EXPECT_EQ(DealFailedPay::NameOf(IdOf(AllItems::MemberPack)), "Membership");
+    EXPECT_EQ(DealFailedPay::NameOf(2001), UIGameManager::GetItmeName(2001));
 }
 
 TEST_F(OffersTest, ALateOrderGivesWhatItsWindowGives) {

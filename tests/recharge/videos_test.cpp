@@ -126,19 +126,15 @@ TEST_F(Videos, TheHubOffersTheDailyGiftAndThePillarOfLight) {
     EXPECT_EQ(Wrong(), "");
 }
 
-TEST_F(Videos, AShortageIsOfferedSupportOnce) {
+TEST_F(Videos, AShortageIsOfferedSupport) {
     Hold(AllItems::Gold, 0);
-    bool refreshed = false;
-    ItemsManager::UseItem(AllItems::Gold, 5, {},
-                          AdsEgySupManager::OfferFor(AllItems::Gold, [&] { refreshed = true; }));
+    ItemsManager::UseItem(AllItems::Gold, 5);
     Wait(0.3f);
     Shot("video-support");
     Buy("AdsEgySup_Window/Play");
     TakeGoods();
     EXPECT_EQ(Held(AllItems::Gold), 10000);
-    EXPECT_TRUE(refreshed);
-    EXPECT_FALSE(AdsEgySupManager::OfferFor(AllItems::Gold) ||
-                 AdsEgySupManager::OfferFor(AllItems::HonorCurrency));
+    EXPECT_FALSE(AdsEgySupManager::OfferFor(AllItems::HonorCurrency));
     AdsEgySupManager::OfferFor(AllItems::Diamond)();
     Tap("AdsEgySup_Window/Exit");
     EXPECT_TRUE(IsShown(P::ChargePanel_Window));

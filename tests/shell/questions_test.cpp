@@ -1,4 +1,5 @@
 // Windows that are opened about something: their question, and what follows the answer, end with the showing.
+#include "engine/ui/ScreenBox.h"
 #include "engine/ui/ScreenDriver.h"
 #include "events/welfare/ui/VIP2TipWindow.h"
 #include "gear/cards/ui/CardMainPanel.h"
@@ -8,6 +9,7 @@
 #include "recharge/ui/HeroOffers.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/Say.h"
+#include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
 
@@ -39,6 +41,15 @@ protected:
     }
     std::string said;
 };
+
+TEST_F(Questions, TwoMessagesStandBelowEachOther) {
+    for (const char* text : {"First", "Second", "Second"}) Tell(text);
+    List<float> heights;
+    for (auto& toast : TipsWindow::Instance()->tipsList)
+        if (toast->IsOn()) heights.push_back(toast->Find("Face")->GetBox()->AnchoredPosition().y);
+    ASSERT_EQ(heights.Count(), 2) << "the same words again are no third one";
+    EXPECT_GE(heights[0] - heights[1], 72);
+}
 
 TEST_F(Questions, AnAnswerIsHeardByWhoAskedLast) {
     struct Case {

@@ -20,6 +20,8 @@
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Say.h"
+#include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/FailManager.h"
 #include "stages/ui/SuccessManager.h"
@@ -114,6 +116,21 @@ TEST_F(Hud, KeysAndGamepadWorkTheControlsUnlessTheyAreCovered) {
     ScreenDriver::PressKey("2");
     EXPECT_EQ(Panel()->currentID, 1);
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Hud, TheFightWaitsForWhateverIsRead) {
+    EnterEmptyArena();
+    Ask("Really?", {"yes"}, {"no"});
+    Frames(2);
+    EXPECT_EQ(Time::Scale(), 0);
+    UIManagerBase::Instances->OpenPanel(PanelName::Setting_Window, true, true);
+    Frames(2);
+    UIManagerBase::Instances->HidePanel(PanelName::Setting_Window);
+    Frames(2);
+    EXPECT_EQ(Time::Scale(), 0) << "the question is still there";
+    TipsWindow::Instance()->BtnSure(false);
+    Frames(2);
+    EXPECT_EQ(Time::Scale(), 1);
 }
 
 TEST_F(Hud, AHeroThatLeavesWaitsBehindItsMask) {

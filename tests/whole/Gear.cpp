@@ -64,7 +64,9 @@ void Strengthen(const Hero& hero, int slot) {
     for (int tries = 0; tries < kTriesAtOnce && CanStrengthen(hero->Equipments[slot]); tries++) {
         if (tries == 0) OpenSlot(hero, slot);
         const int level = hero->Equipments[slot]->Level;
-        Use({"EquipmentPanel/BtnCoinLvUp", "EquipUpgradeResult_Window/OK"});
+        const bool isSure = Pieces()->getLevelUpChance(hero->Equipments[slot]) >= 100;
+        isSure ? Use({"EquipmentPanel/BtnCoinLvUp"})
+               : Use({"EquipmentPanel/BtnCoinLvUp", "EquipUpgradeResult_Window/OK"});
         Played(hero->Equipments[slot]->Level > level ? "strengthenings" : "strengthenings failed");
     }
 }

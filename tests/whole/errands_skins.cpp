@@ -1,9 +1,9 @@
 // The scripted player's skins: the day's free summon, one skin for the team, and levels for what it wears.
 #include "heroes/RoleDataManager.h"
+#include "heroes/SkinDataManager.h"
+#include "heroes/rows/SkinLevelData.h"
 #include "items/ItemsManager.h"
 #include "shell/UIGameManager.h"
-#include "skins/SkinDataManager.h"
-#include "skins/rows/SkinLevelData.h"
 #include "whole/Errand.h"
 #include "whole/Growth.h"
 #include "whole/Hands.h"

@@ -21,8 +21,7 @@ CARGO = {4: (5, 6), 5: (ENERGY_CORE, CRYSTAL), 6: (PLASMA, TIE_CORE)}
 
 TIERS = [15, 25, 35, 45, 55, 65]  # the hero level that an expedition asks for
 PLACES = ["the Valley", "the Canyon", "the Bay", "Iron City", "the Peaks", "the Dark Gate"]
-LANDS = [("5C9A52", "ra-pine-tree"), ("C0783C", "ra-desert-skull"), ("2F8FB8", "ra-anchor"), ("7A6CB0", "ra-castle-emblem"),
-         ("7FA8C8", "ra-mountains"), ("4A3CA0", "ra-sun")]
+LANDS = ["5C9A52", "C0783C", "2F8FB8", "7A6CB0", "7FA8C8", "4A3CA0"]
 ERRANDS = [("Mail to", 1), ("Patrol over", 1), ("Supplies for", 1), ("Scouting in", 2), ("Escort to", 2), ("Trial in", 3),
            ("Hunt in", 4), ("Rescue in", 5), ("Secret of", 6)]
 # The badge's sprite, its word, the chance of being offered.
@@ -144,15 +143,41 @@ def sliced(name, border, *layers):
     return '  <sprite name="%s" size="64 64" border="%s">%s</sprite>' % (name, border, "".join(layers))
 
 
+def box(inset, radius, fill, to="", **line):
+    return layer("box", inset=inset, radius=radius, fill="#" + fill, **({"to": "#" + to} if to else {}), **line)
+
+
+def tank():
+    """What lies behind the energy, the energy itself, and the glass before it between its caps."""
+    size = "170 244"
+    rim = dict(line="#" + INK, width=2.5)
+    yield sprite("home-tank", box("12 14 12 14", 20, "0A1430", "163450", line="#3E7C9C", width=3), size=size)
+    yield sprite("home-tank-fuel", box(0, 12, "7CF8E0", "128C80"),
+                 *(layer("circle", inset="%d %d %d %d" % (x, y, 140 - x - d, 190 - y - d), fill="#E8FFFA70")
+                   for x, y, d in ((22, 24, 12), (92, 46, 9), (54, 82, 15), (112, 104, 11), (30, 128, 8), (76, 150, 12))), size="140 190")
+    yield sprite("home-tank-glass", *(box("112 %d 20 %d" % (y, 241 - y), 1, "FFFFFF70") for y in range(54, 200, 29)),
+                 box("28 38 124 38", 9, "FFFFFF80"), box("52 38 112 38", 3, "FFFFFF40"),
+                 *(box(inset, 11, "C8D8EC", "5A7094", **rim) for inset in ("2 2 2 214", "2 214 2 2")), size=size)
+
+
+def crate():
+    """For goods that are still to come."""
+    return sprite("home-crate", box(9, 7, "8A5A34", "5A3820", line="#" + INK, width=3),
+                  *(box("22 %d 22 %d" % (y, 93 - y), 1, "2E1A10") for y in (37, 56)),
+                  *(box(inset, 4, "B07A48", "7A4E2C", line="#2E1A10", width=1.5)
+                    for inset in ("11 11 72 11", "72 11 11 11", "11 72 11 11", "11 11 11 72")))
+
+
 def pictures():
+    yield from tank()
+    yield crate()
     for (name, word, _), colour in zip(QUALITIES, RARITY_COLOURS):
         yield plate(name, word, colour, 112, 30)
     for i, (word, colour) in enumerate((("Failed", "8890A8"), ("Cleared", "7BE07F"), ("Excellent", "6CC3FF"), ("Perfect", "FFD35C"))):
         yield plate("mission-grade-%d" % i, word, colour, 320, 72)
-    for i, (colour, shape) in enumerate(LANDS):
+    for i, colour in enumerate(LANDS):
         ground = dict(fill="#" + mix(colour, INK, 0.3), to="#" + mix(colour, INK, 0.7), line="#" + mix(colour, "FFFFFF", 0.15), width=2)
         yield sliced("home-land-%d" % i, 20, layer("box", inset=1, radius=14, **ground))
-        yield sprite("home-view-%d" % i, layer("box", inset=1, radius=16, **ground), glyph(shape, colour, 22), size="150 150")
     for i, colour in enumerate(RARITY_COLOURS, 1):
         yield sprite("core-box-%d" % i,
                      layer("box", inset="8 8 8 22", radius=10, fill="#" + mix(colour, INK, 0.35), to="#" + mix(colour, INK, 0.65), line="#" + INK, width=3),

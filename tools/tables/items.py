@@ -26,17 +26,17 @@ MATERIALS = [line.split("|") for line in """
 26|Kestor Skin Fragment|mdi-puzzle|FFD75A|4|100|Brought back from chase orders. 300 of them dress Kestor as the Guard of Light.
 27|Halvero Badge|crown|F6B7FF|4|100|Proof that you passed Halvero's test. Trade it in while his event runs.
 28|Tie Core|two-hearts|FF7A7A|4|200|Opens and deepens the ties between two heroes.
-29|Christmas Stocking|mdi-stocking|FF7A7A|2|50|Each wish at Christmas and New Year brings one. Exchange it for gifts there.
-31|Small Scissors|mdi-content-cut|C3CEDC|2|50|Cuts open one New Year bag.
+29|Wishing Coin|mdi-star-circle|FF9AC8|2|50|Each wish at the festival’s well brings one. Exchange it for gifts there.
+31|Small Scissors|mdi-content-cut|C3CEDC|2|50|Cuts open one sealed bag at the festival.
 32|Gold Key|key|FFD75A|4|200|Opens one festival box.
-33|Wishing Lucky Bag|ra-ammo-bag|FF7A7A|3|200|Make a wish on it at the New Year festival.
+33|Wishing Lucky Bag|ra-ammo-bag|FF7A7A|3|200|Make a wish on it at the festival.
 34|Hammer|ra-hammer|C3CEDC|2|50|Cracks one golden egg at the festival.
 48|Quenmar Badge|lightning-sword|8FB8FF|4|100|Proof that you stood against Quenmar. Trade it in while his event runs.
 49|Small Summer Key|key-basic|7FE0F2|2|50|Gives the summer wheel one turn.
 60|Light-and-Shadow Source Stone|ra-moon-sun|F6B7FF|4|300|Pays for one summon of skin fragments in the skin shop.
 61|Host Gem|gem-pendant|9CF08A|4|300|Something stirs inside. Pays for one summon of capsules.
 87|Guild Coin|ra-castle-emblem|FFB04A|3|100|Your guild's thanks for the work that you did. A trader will pay for it.
-88|Luck Points|clover|9CF08A|3|0|Gathered at the New Year festival, and spent on lucky bags.
+88|Luck Points|clover|9CF08A|3|0|Gathered at the festival, and spent on lucky bags.
 301|Equipment Pack|mdi-package-variant-closed|C3CEDC|2|500|Odds and ends from an armoury. A trader will pay for them.
 2032|Plasma|energise|F6B7FF|4|50|Glows by itself. Needed for ties and breakthroughs, and for the best equipment.
 """.strip().split("\n")]

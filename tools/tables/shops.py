@@ -92,12 +92,12 @@ def other_packs():
     for number, name, grade, usual, rare, count, roll in (
         (4023, "Lucky Bag", 1, [4, 5, 18, 20], [6, 19], 5, 75), (4024, "First Special Lucky Bag", 4, [24], [8], 10, 70),
         (4025, "Special Lucky Bag", 3, [7, 28, 200], [8, 24], 6, 80)):
-        yield Pack(number, DRAWN_ONLY, name, "Goods for the new year, %d of a kind." % count,
+        yield Pack(number, DRAWN_ONLY, name, "Festive goods, %d of a kind." % count,
                    box(RARITY_COLOURS[grade], "clover", str(number - 4020), "ra-ammo-bag"),
                    [Group(usual, 1, [count]), Group(rare, 1, [count]), Group(rare, 0, [count])], [roll])
     for i in (0, 1, 5, 6, 7, 8, 9):
         grade = i % 5
-        yield Pack(4021 + i, GOODS, "%s Lucky Bag" % GRADES[grade], "Supplies for the new year, %d and %d of a kind." % (3 + 3 * grade, 1 + grade),
+        yield Pack(4021 + i, GOODS, "%s Lucky Bag" % GRADES[grade], "Festive supplies, %d and %d of a kind." % (3 + 3 * grade, 1 + grade),
                    box(RARITY_COLOURS[grade + 1], "clover", str(i + 1), "ra-ammo-bag"),
                    [Group([4, 5, 9, 18], 1, [3 + 3 * grade]), Group([6, 10, 19, 22], 1, [1 + grade]), Group([23], 0, [1])], [60])
     for i in range(30):

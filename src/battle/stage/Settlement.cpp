@@ -12,6 +12,7 @@
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
+#include "save/NewInTown.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDatas.h"
 #include "save/TutorialRecord.h"
@@ -160,7 +161,10 @@ void Settlement::CheckGetStar() {
 /// The map goes along when it stands on this stage.
 void Settlement::AdvanceStory() const {
     if (stage >= ShowPlayerUI.MaxScene) return;
-    PlayerDataManager::Instance()->setCurrentMaxLevelInCache(++UIGameManager::CurrentLevel);
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    const int before = player->Player.Scene;
+    player->setCurrentMaxLevelInCache(++UIGameManager::CurrentLevel);
+    if (player->Player.Scene > before) NewInTown::Note(stage);
     if (BattleOrder::Story().stage == stage) BattleOrder::Story().stage++;
 }
 

@@ -398,7 +398,6 @@ private:
         }
     }
 
-    /// The attribute of the outermost use that has it.
     /// The outermost use that has one of the attributes.
     static const Use* Giver(const Use& self, const char* name, const char* other = "") {
         const Use* found = nullptr;

@@ -7,8 +7,12 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <cerrno>
+#include <chrono>
+#include <cstdio>
 #include <filesystem>
+#include <thread>
 
 #include "engine/core/Log.h"
 
@@ -44,21 +48,36 @@ bool Failed(const char* what, const std::string& path) {
     return false;
 }
 
-/// True once this process may write to the side file. The lock keeps a second writer, here or in another
-/// process, from mixing its bytes in. There are file systems without locks: only one that somebody else holds
-/// is a reason to wait.
-bool IsOurs(int fd, const std::string& side, bool& movedAway) {
-    while (::flock(fd, LOCK_EX) != 0 && errno == EINTR) {
+/// Waits for another writer, here or in another process, so that their bytes don't mix. Whoever may read the
+/// file can lock it, too: who waited in vain once doesn't wait again until the lock is free. There are file
+/// systems without locks: only one that somebody else holds is a reason to wait.
+bool Lock(int fd) {
+    constexpr auto kPause = std::chrono::milliseconds(2);
+    constexpr int kTries = 1000;
+    static std::atomic<bool> inVain = false;
+    for (int i = 0; i < (inVain ? 1 : kTries); i++) {
+        if (::flock(fd, LOCK_EX | LOCK_NB) == 0 || (errno != EWOULDBLOCK && errno != EINTR)) {
+            inVain = false;
+            return true;
+        }
+        std::this_thread::sleep_for(kPause);
     }
+    inVain = true;
+    return false;
+}
+
+/// True once this process may write to the side file.
+bool IsOurs(int fd, const std::string& side, bool& movedAway) {
     struct stat mine {
     }, there{};
-    if (::fstat(fd, &mine) != 0 || !S_ISREG(mine.st_mode) || mine.st_uid != ::geteuid()) return false;
+    if (::fstat(fd, &mine) != 0 || !S_ISREG(mine.st_mode) || mine.st_uid != ::geteuid() || !Lock(fd))
+        return false;
     movedAway = ::lstat(side.c_str(), &there) != 0 || mine.st_ino != there.st_ino;
     return !movedAway;
 }
 
 /// Opens the side file that will replace `path`. Where something else has its name (another user's file, a
-/// link), it gets one of its own.
+/// link), or somebody keeps it locked, it gets one of its own.
 int OpenSideFile(const std::string& path, std::string& side) {
     constexpr int kTries = 1000;
     side = path + ".new";
@@ -171,6 +190,29 @@ bool Files::MakeFolder(const std::string& path) {
     std::error_code error;
     std::filesystem::create_directories(path, error);
     return std::filesystem::is_directory(path, error);
+}
+
+bool Files::MakeWritableFolder(const std::string& path) {
+    const auto takesFiles = [&] { return ::faccessat(AT_FDCWD, path.c_str(), W_OK | X_OK, AT_EACCESS) == 0; };
+    if (MakeFolder(path) && takesFiles()) return true;
+    struct stat there {};
+    if (::lstat(path.c_str(), &there) != 0) return Failed("make", path);
+
+    std::string made = path + ".XXXXXX";
+    if (!::mkdtemp(made.data())) return Failed("write to", path);
+    std::string bytes;
+    bool complete = true;
+    for (const std::string& name : List(path))
+        if (complete && Read(path + "/" + name, bytes)) complete = Write(made + "/" + name, bytes);
+    // In one step: at no moment is there a folder without its files.
+    if (!complete || ::renameat2(AT_FDCWD, made.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) != 0) {
+        Failed("write to", path);
+        std::error_code ignored;
+        std::filesystem::remove_all(made, ignored);
+        return false;
+    }
+    Log::Warning(path + " took no files. A new one has its place; the old one is " + made);
+    return true;
 }
 
 bool Files::MakePrivateFolder(const std::string& path) {

@@ -28,7 +28,10 @@ public:
     /// The file that a link leads to; any other path as it is.
     static std::string BehindLinks(const std::string& path);
     static bool MakeFolder(const std::string& path);  ///< and those above it
-    /// The same, and no other user can look into it from now on.
+    /// The same, also where something stands that takes no files, such as root's folder after a run as root:
+    /// a new one with all that can be read gets its place, and the old one a name beside it.
+    static bool MakeWritableFolder(const std::string& path);
+    /// As MakeFolder, and no other user can look into it from now on.
     static bool MakePrivateFolder(const std::string& path);
     /// Plain names of the files that match "*.txt", without subfolders, sorted.
     static std::vector<std::string> List(const std::string& folder, std::string_view pattern = "*");

@@ -35,10 +35,8 @@ std::string SealOf(std::string_view text) {
 /// The save names the drafts that belong to it, so replacing it is the one step that counts. What fails
 /// leaves all as it was, but for drafts, which nobody reads then.
 bool WriteInOneStep(Pages& pages, const std::function<bool()>& writeSave) {
-    for (auto& [file, text] : pages) {
-        Files::MakeFolder(FolderOf(file));
-        if (!Files::Write(DraftOf(file), text)) return false;
-    }
+    for (auto& [file, text] : pages)
+        if (!Files::MakeWritableFolder(FolderOf(file)) || !Files::Write(DraftOf(file), text)) return false;
     if (!writeSave()) return false;
     for (auto& [file, text] : pages) Files::Move(DraftOf(file), file);
     pages.clear();

@@ -54,6 +54,7 @@ void EquipmentCompoundBox::Draw() {
         first == Slots().end()
             ? Store()->EquipmentList
             : Store()->ScreenEquipments(AttributeEnum::EquipmentQuality, (*first)->Quality));
+    MDebug::Log("刷新合成栏");
     for (int slot = 0; slot < Compound.Count(); slot++) Compound[slot]->Show(Slots()[slot]);
     NewEquipment->Show(made_);
     EquipmentsInfoOfCom->SetText(told_ ? told_->Name + "\n" + told_->Describe : "");

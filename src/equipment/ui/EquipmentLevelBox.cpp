@@ -9,7 +9,6 @@
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
 #include "items/ui/EquipmentAttributeItem.h"
-#include "recharge/ui/AdsEgySupManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
@@ -46,13 +45,14 @@ FIELDS(EquipmentLevelBox, Component) {
     FIELD(BtnResetAttributeMask);
     FIELD(BtnBreak);
     FIELD(OneKeyDiamond);
+    FIELD(Grown);
     OPERATION(BtnOfCoinLevelUp);
     OPERATION(BtnOfDiamondLevelUp);
     OPERATION(BtnOfBreak);
     OPERATION(BtnOfRemould);
 }
 
-static constexpr int kLeastShownChance = 15;  ///< percent, below the top quality
+static constexpr int kSure = 100, kLeastShownChance = 15;  ///< percent; the second below the top quality
 
 static Ref<EquipmentDataManager> Store() { return EquipmentDataManager::Instance(); }
 static bool IsTop(const Shared<EquipmentData>& piece) {
@@ -136,7 +136,8 @@ void EquipmentLevelBox::UpdateMaterialBox() {
 
     int diamonds = Store()->getCostDiamond(piece);
     // Nobody pays diamonds for a single step that gold takes for sure.
-    const bool bringsMore = piece->MaxLevel() - piece->Level > 1 || Store()->getLevelUpChance(piece) < 100 ||
+    const bool bringsMore = piece->MaxLevel() - piece->Level > 1 ||
+                            Store()->getLevelUpChance(piece) < kSure ||
                             std::ranges::any_of(EquMaterial, [](int need) { return need > 0; });
     BtnDiamondLvUp->SetOn(diamonds > 0 && !IsTop(piece) && bringsMore);
     OneKeyDiamond->Show(AllItems::Diamond, diamonds);
@@ -148,13 +149,18 @@ void EquipmentLevelBox::UpdateMaterialBox() {
 
 void EquipmentLevelBox::BtnOfCoinLevelUp() {
     if (!CanGrow()) return MDebug::Log("装备满级");
-    Callback<> offer;
-    if (ItemsManager::GetItems(AllItems::Gold) < Store()->getLevelUpGold(piece))
-        offer = AdsEgySupManager::OfferFor(AllItems::Gold);
-    if (auto isSuccess = Store()->BuyLevelUp(piece, offer)) ShowOutcome(*isSuccess);
+    const bool canFail = Store()->getLevelUpChance(piece) < kSure;
+    for (int count : Store()->getLevelUpMaterial(piece)) MDebug::Log("材料数", count);
+    const auto isSuccess = Store()->BuyLevelUp(piece, {});
+    if (!isSuccess) return;
+    if (canFail) return ShowOutcome(*isSuccess);
+    Grown->SetOn(false);
+    Grown->SetOn(true);
+    UIGameManager::ShowPower(EquipmentPanelManager::role);
 }
 
 void EquipmentLevelBox::ShowOutcome(bool isSuccess) {
+    if (isSuccess) MDebug::Log("升级成功");
     EquipUpgradeResult::OnShow(piece, isSuccess);
     panel->ShowPanel(PanelName::EquipUpgradeResult_Window);
     if (isSuccess) UIGameManager::ShowPower(EquipmentPanelManager::role);

@@ -39,6 +39,7 @@ public:
     List<Ref<_Material>> Material;
     Ref<Object> BtnCoinLvUp, BtnDiamondLvUp, BtnResetAttribute, BtnResetAttributeMask, BtnBreak;
     Ref<Cost> OneKeyDiamond;
+    Ref<Object> Grown;  ///< the small show of a step that could not fail
 
     /// None: the slot is empty.
     void Show(Piece current);

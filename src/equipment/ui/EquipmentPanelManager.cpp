@@ -9,7 +9,6 @@
 #include "heroes/RoleDataManager.h"
 #include "items/Deals.h"
 #include "items/ui/CellGrid.h"
-#include "recharge/ui/AdsEgySupManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
@@ -81,12 +80,12 @@ void EquipmentPanelManager::_OnEnable() {
 }
 
 void EquipmentPanelManager::_OnDisable() {
-    AdsEgySupManager::IsShowCoin = false;
     Store()->ClearSellList();  // the backpack sells from the same list
 }
 
 void EquipmentPanelManager::BtnOfSelectPanel(int i) {
     if (i != LevelUpTab && i != CompoundTab) return MDebug::LogError("error");
+    if (i == LevelUpTab) MDebug::Log("当前点击位置", SelectedInEquipBox);
     LevelUpBox->SetOn(i == LevelUpTab);
     CompoundBox->Owner().SetOn(i == CompoundTab);
 }
@@ -116,6 +115,7 @@ void EquipmentPanelManager::BtnOfSelectEquipment(int ID) {
 }
 
 void EquipmentPanelManager::BtnOfSelectInBackpack(const Piece& piece) {
+    MDebug::Log("当前点击的位置是", EquipInBackpack.IndexOf(piece));
     if (isSelling) Store()->RefeshSellList(piece, !Store()->EquipmentSellList.Contains(piece));
     beUpgreadeEquip = piece;
     Draw();

@@ -139,6 +139,7 @@ bool EquipBreakManager::CheckMainPiece() const {
 
 void EquipBreakManager::BtnOfSelectMaterial(const Piece& piece) {
     if (!CheckMainPiece()) return;
+    if (!piece) return MDebug::LogError("位置信息错误！！！");
     if (!beSelectmaterial.Remove(piece)) {
         if (beSelectmaterial.Count() == kMaterials)
             return UIGameManager::CreatTips("After the material is filled, you can breakthrough!");

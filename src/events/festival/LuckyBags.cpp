@@ -5,6 +5,7 @@
 #include "save/MPlayerPrefs.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 
 static constexpr int kDailyPoints = 4, kNormalCost = 3, kSpecialCost = 10;
@@ -36,6 +37,7 @@ Deal LuckyBags::Bag(OpenType type) {
     bag.price = {{kLuck, special ? kSpecialCost : kNormalCost, 0}};
     bag.draw = [type] {
         const int award = GiftDataManager::Instance()->GetGiftFromLuckBag(static_cast<int>(type));
+        MDebug::LogError("awardId:" + NumberText(award));
         return List<GoodsInfo>{{award, ContentsOf(type)[0].Num, 1}};
     };
     bag.limit = {special ? Daily_Special_Open : Daily_Normal_Open, MaxOpenCount};

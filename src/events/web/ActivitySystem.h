@@ -1,4 +1,4 @@
-// Activities that the maker publishes as web pages.
+// Activities that the maker publishes as web pages. Its source: net/ActivitySystem.cpp.
 #pragma once
 #include <optional>
 

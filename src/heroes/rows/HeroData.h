@@ -1,3 +1,4 @@
+// More of its source: skins/HeroAttributes.cpp.
 #pragma once
 #include <map>
 

@@ -105,6 +105,7 @@ void HerosJourneyWindowManger::Draw() {
     AchievementDataManager::Instance()->CheckHeroJourney();
     MissionData = AchievementDataManager::Instance()->getCurrentHeroJourney();
     if (!MissionData || !SelecteRole) return;
+    MDebug::Log("当前任务", MissionData->Name);
     const GoodsInfo award = HeroJourney::AwardOf(*MissionData, *SelecteRole);
     Hero->Show(SelecteRole);
     MissionName->text = MissionData->Name;

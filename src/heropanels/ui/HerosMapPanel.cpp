@@ -36,6 +36,7 @@ FIELDS(HeroShowManager, BasePanel<HeroShowManager>) {
 
 static constexpr int kOwnedTab = 0, kAllTab = 4;
 static constexpr int kNewestHero = 5042;
+static constexpr int kRow = 7;                  ///< portraits side by side
 static constexpr float ScaleDelayTime = 0.02f;  ///< between two portraits popping in
 
 // ---- the gallery
@@ -60,7 +61,7 @@ void HerosMapPanel::Draw() {
     const AttributeEnum filter = tab_ == kOwnedTab ? AttributeEnum::RoleIsOwn : AttributeEnum::RoleAttackType;
     newList = tab_ == kAllTab ? roleList : roles->ScreenShowRole(roleList, filter, tab_);
     for (int i = 0; i < Panel.Count(); i++) Panel[i]->SetOn(i == tab_);
-    NoHeroes->SetOn(newList.empty());
+    NoHeroes->SetOn(tab_ == kOwnedTab && newList.Count() <= kRow);
     Vacancies->SetOn(tab_ == kOwnedTab && newList.Count() < Vacancies->ChildCount());
     HeroViews::ShowRecords(MapHeroInfo, newList, BPCell, ParentNode, "Cell",
                            Weak(this, [this](const Shared<HeroData>& hero) {

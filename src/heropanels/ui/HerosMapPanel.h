@@ -10,7 +10,9 @@ public:
     inline static Rows<HeroData> newList;  ///< those of the chosen tab
     inline static bool& IsNeedUpdate = ShownHero::allOnMap;
 
-    Ref<Object> BPCell, ParentNode, NoHeroes;
+    Ref<Object> BPCell, ParentNode;
+    Ref<Object>
+        NoHeroes;  ///< the way to more of them, below the player's own while those fill one row at most
     Ref<Object> Vacancies;    ///< empty frames behind the player's own heroes, while those are few
     List<Ref<Object>> Panel;  ///< the marks of the tabs: owned, the three attack types, all
     SpritePtr newRoleSp, newSkinSp;

@@ -91,6 +91,7 @@ void HomeAPUnit::OnFrame() {
 /// A new day has come, or the airport has risen a level.
 void HomeAPUnit::DrawNewListIfDue() {
     if (!Hometown().IsNeedRefresh(port)) return;
+    MDebug::Log("升级后任务刷新！");
     ExpeditionList::RefreshData(port);
     StartUpdateRefresh();
 }

@@ -13,7 +13,6 @@ FIELDS(HomeBuilding, Component) {
     FIELD(homeType);
     FIELD(buildingName);
     FIELD(buildingGrade);
-    FIELD(showIcon);
     FIELD(backGround);
     FIELD(plate);
 }
@@ -44,7 +43,6 @@ void SetLayerBelow(Object& object, int layer) {
 void HomeBuilding::ClickCollider() { HomeDisplayManager::Instance->CameraNear(homeType); }
 
 void HomeBuilding::Draw() {
-    showIcon->SetOn(Hometown().GetIconState(homeType));
     auto building = Hometown().GetHomeBuildingData(homeType);
     if (!building) return;
     buildingName->SetText(building->curName);

@@ -9,12 +9,12 @@ namespace engine {
 class Camera;
 }
 
-/// What a tap on a building hits. Its texts and its icon stand on the scene's own canvas.
+/// What a tap on a building hits. Its texts stand on the scene's own canvas.
 class HomeBuilding : public Drawn {
 public:
     HomeBuildingType homeType = HomeBuildingType::Tower;
     Ref<Label> buildingName, buildingGrade;
-    Ref<Object> showIcon, backGround;
+    Ref<Object> backGround;
     Ref<Object> plate;  ///< holds the texts; shown while the building is pressed
 
     void ClickCollider();

@@ -19,7 +19,9 @@ FIELDS(HomeUIUnit, Component) {
     FIELD(display);
     FIELD(locked);
     FIELD(content);
+    FIELD(gift);
     OPERATION(BtnOfEnter);
+    OPERATION(BtnOfGift);
 }
 FIELDS(HomeInfoPanel, BasePanel<HomeInfoPanel>) {
     FIELD(topName);
@@ -54,6 +56,7 @@ void HomeUIUnit::Draw() {
     locked->SetOn(!open);
     display->SetOn(open);
     content->SetEnabled(open);
+    gift->SetOn(open && Hometown().GetIconState(homeType) && !TutorialStepAnaly::TutorialPlaying);
     opensAt->SetText("Tower level " + NumberText(buildingData->tarLv));
     CheckHaveAdvance();
     RefreshDisplay();

@@ -12,12 +12,14 @@ public:
     Ref<Label> opensAt;  ///< in `locked`
     Ref<ProgressBar> slider;
     Ref<Object> process, display, locked;
+    Ref<Object> gift;  ///< something waits to be claimed; above the name, and pressed by itself
     Ref<Image> content;
 
     void Draw() override;
     void NeedRefresh() { needRefresh = true; }
     /// For keys and gamepad, which can't point at the building itself.
     void BtnOfEnter();
+    void BtnOfGift() { Hometown().TakeGift(homeType); }
 
 private:
     void OnFrame() override;

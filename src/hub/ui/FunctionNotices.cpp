@@ -4,8 +4,8 @@
 #include "hub/ui/OpenNFuntionManager.h"
 #include "hub/ui/town/TownBuildings.h"
 #include "save/MPlayerPrefs.h"
-#include "save/PlayerDataManager.h"
-#include "shell/NewFunction.h"
+#include "save/NewInTown.h"
+#include "shell/base/Say.h"
 #include "shell/ui/CueNotOFuntionManager.h"
 
 FIELDS(OpenNFuntionManager, BasePanel<OpenNFuntionManager>) {
@@ -26,40 +26,48 @@ FIELDS(CueNotOFuntionManager, BasePanel<CueNotOFuntionManager>) {
     FIELD(TipText);
 }
 
-static constexpr const char* kYetShow = "YetShow";
+/// In the order of the panel's lists.
 static constexpr Array kFunctions{NewFunction::Prison,     NewFunction::PVP,       NewFunction::TechBureau,
                                   NewFunction::SparkTower, NewFunction::GuardDuty, NewFunction::Airport,
                                   NewFunction::Guild};
 
-static int LastWonStage() { return PlayerDataManager::Instance()->Player.Scene - 1; }
-/// -1 when the last win has opened nothing.
-static int NewestFunction() { return kFunctions.IndexOf(static_cast<NewFunction>(LastWonStage())); }
+bool OpenNFuntionManager::IsDue() { return NewInTown::Next().has_value(); }
 
-bool OpenNFuntionManager::IsDue() {
-    return MPlayerPrefs::GetInt(kYetShow) != LastWonStage() && NewestFunction() >= 0;
-}
-
-void OpenNFuntionManager::ReadOldData() { MPlayerPrefs::GetInt(kYetShow); }
+void OpenNFuntionManager::ReadOldData() { MPlayerPrefs::GetInt("YetShow"); }
 
 void OpenNFuntionManager::_OnEnable() {
-    if (int index = NewestFunction(); index >= 0) {
-        FuntionImage->sprite = FuntionsSprite[index];
-        NameText->SetText(Names[index]);
-        TipText->SetText(Tips[index]);
-    }
-    MPlayerPrefs::SetInt(kYetShow, LastWonStage());
+    const auto next = NewInTown::Next();
+    if (!next) return;
+    function_ = *next;
+    const int index = kFunctions.IndexOf(function_);
+    FuntionImage->sprite = FuntionsSprite[index];
+    NameText->SetText(Names[index]);
+    TipText->SetText(Tips[index]);
+    NewInTown::Announced(function_);
 }
 
 void OpenNFuntionManager::_OnDisable() {
     if (MainPanelManager::IsExistence && !World::IsQuitting())
-        MainPanelManager::Instance()->Owner().Get<TownBuildings>()->OpenNewFunction(LastWonStage(),
-                                                                                    &FuntionImage->Owner());
+        MainPanelManager::Instance()->Owner().Get<TownBuildings>()->OpenNewFunction(
+            static_cast<int>(function_), &FuntionImage->Owner());
+}
+
+/// In the order of Notice.
+static constexpr Array kWaiting{NewFunction::SparkTower, NewFunction::Airport,    NewFunction::GuardDuty,
+                                NewFunction::Prison,     NewFunction::TechBureau, NewFunction::PVP,
+                                NewFunction::Guild};
+
+PanelName CueNotOFuntionManager::About(NewFunction closed) {
+    const int notice = kWaiting.IndexOf(closed);
+    if (notice < 0) {
+        Tell("Opens after stage " + StageOf(closed));
+        return PanelName::Null;
+    }
+    ShowID = notice;
+    return PanelName::CueNotOpen_Window;
 }
 
 void CueNotOFuntionManager::_OnEnable() {
-    static constexpr Array kWaiting{NewFunction::SparkTower, NewFunction::Airport,    NewFunction::GuardDuty,
-                                    NewFunction::Prison,     NewFunction::TechBureau, NewFunction::PVP,
-                                    NewFunction::Guild};  // in the order of Notice
     ModelImage->sprite = ModelSprite[ShowID];
     ConditionText->SetText(Conditions[ShowID] + " " + StageOf(kWaiting[ShowID]));
     TipText->SetText(Tips[ShowID]);

@@ -162,8 +162,12 @@ void MainPanelManager::ShowChannelButtons() {
 void MainPanelManager::ShowHints() {
     Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
     BtnJoureny->SetOn(!journey->IsEndJoureny());
-    journey->CheckHeroJourney();
-    JourenyHint->SetOn(journey->IsStepDone());
+    try {
+        journey->CheckHeroJourney();
+        JourenyHint->SetOn(journey->IsStepDone());
+    } catch (const std::exception&) {
+        MDebug::Log("joureny error");
+    }
     AchHint->SetOn(AchievementManager::CheckAch(true, 0));
     ShopHint->SetOn(UIGameManager::IsFreeBuy());
     newSkinTip->SetOn(SkinShopManager::IsNew());

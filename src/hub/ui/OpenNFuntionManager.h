@@ -1,6 +1,7 @@
 // Announces a feature that has just opened. When it closes, its icon flies to the feature's building.
 #pragma once
 #include "engine/content/Assets.h"
+#include "shell/NewFunction.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -16,11 +17,14 @@ public:
     List<SpritePtr> FuntionsSprite;
     List<std::string> Names, Tips;
 
-    /// A feature opens at the story's progress, and was not announced yet.
+    /// A feature has opened that was not announced yet.
     static bool IsDue();
     static void ReadOldData();
 
 protected:
     void _OnEnable() override;
     void _OnDisable() override;
+
+private:
+    NewFunction function_{};
 };

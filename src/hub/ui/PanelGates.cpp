@@ -2,18 +2,13 @@
 #include "hub/ui/MainPanelManager.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
-#include "shell/NewFunction.h"
+#include "shell/PanelNeeds.h"
 #include "shell/TimeDataManager.h"
 #include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
 #include "shell/ui/CueNotOFuntionManager.h"
 #include "shell/ui/PanelBase.h"
-
-static PanelName Notice(int id) {
-    CueNotOFuntionManager::ShowID = id;
-    return PanelName::CueNotOpen_Window;
-}
 
 void OpenFromTown(PanelName name) {
     Ref<MainPanelManager> town = MainPanelManager::Instance();
@@ -30,24 +25,11 @@ PanelName PanelBase::CheckCondition(PanelName name) {
 }
 
 PanelName PanelBase::CheckGates(PanelName name, int progress) {
-    using Closed = CueNotOFuntionManager;
-    struct Gate {
-        PanelName name;
-        NewFunction function;
-        int notice;
-    };
-    static constexpr Gate kGates[] = {
-        {PanelName::WPrisonPanel, NewFunction::Prison, Closed::Prison},
-        {PanelName::ScienceTechnologyPanel, NewFunction::TechBureau, Closed::TechBureau},
-        {PanelName::WPlasmaTowerPanel, NewFunction::SparkTower, Closed::SparkTower},
-        {PanelName::WPolicePanel, NewFunction::GuardDuty, Closed::GuardTeam},
-        {PanelName::BossSelectPanel, NewFunction::GuardDuty, Closed::GuardTeam},
-        {PanelName::AirportPanel, NewFunction::Airport, Closed::Airport}};
-    for (auto& gate : kGates)
-        if (gate.name == name) return IsOpenAt(gate.function, progress) ? name : Notice(gate.notice);
     const bool arena = name == PanelName::PvpSelectPanel || name == PanelName::PVPMainPanel;
-    if (!arena || TutorialState::TutorialPlaying) return name;
-    if (!IsOpenAt(NewFunction::PVP, progress)) return Notice(Closed::Pvp);
+    if (arena && TutorialState::TutorialPlaying) return name;
+    if (const PanelNeeds needs = PanelNeeds::Of(name); !needs.IsOpenAt(progress))
+        return CueNotOFuntionManager::About(needs.from);
+    if (!arena) return name;
     if (!LTolvane::IsOnline() || !TimeDataManager::isServerTime) {
         Tell("No internet connection, please try again!");
         return PanelName::Null;

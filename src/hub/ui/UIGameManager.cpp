@@ -7,7 +7,9 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
+#include "events/missions/EpicMissions.h"
 #include "events/web/ActivitySystem.h"
+#include "heroes/RoleDataManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/LoadingManager.h"
 #include "hub/ui/ReNamePanelManager.h"
@@ -108,6 +110,8 @@ void UIGameManager::OnCreated() {
     });
     LTolvane::OnGotPackageListData.Add(this, [this] { GotPackageList(); });
     VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChargingPanel::AddExchangeRemainTimes(); });
+    RoleDataManager::OnStarRaised.Add(
+        this, [](int form) { EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::RaiseStars, form, 0); });
     GuardDuty::OnVIPUp();
     VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChaseOrders::GetTodayRemainCount(); });  // it grows
     // Another window in front pauses a battle as leaving the app does on a phone.

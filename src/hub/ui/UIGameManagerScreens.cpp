@@ -88,6 +88,7 @@ void UIGameManager::UpdateDropThing(const List<PrizeUI>& PirzeUIList, Shared<Map
                                     List<MapDropThings>& NewDropList, bool IsJustAddData, bool& IsGetNewEqu) {
     NewDropList.clear();
     if (IsJustAddData) {
+        MDebug::Log("在添加数据或非成功界面时重新赋值");
         NewDropList = Settlement::GrantDrops(Map, IsGetNewEqu);
         DataCount = NewDropList.Count();
         return MDebug::Log("大大大大大---------", DataCount);

@@ -83,5 +83,7 @@ void UseEnergyPowerManager::ClickSuerUse() {
     if (RemainTimes() == 0) return TellLimit();
     Draw();  // fewer may be left than were chosen
     if (ChoicedEnergyCount == 0) return Tell("You have not select a recovery agent, please select first");
-    Deals::Buy(Restorers::Use(*EnergyPowerData, ChoicedEnergyCount, UsesADay()), [this] { HidePanelSelf(); });
+    const bool used = Deals::Buy(Restorers::Use(*EnergyPowerData, ChoicedEnergyCount, UsesADay()),
+                                 [this] { HidePanelSelf(); });
+    MDebug::Log(used ? "使用成功添加体力" : "使用失败");
 }

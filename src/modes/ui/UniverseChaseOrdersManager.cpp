@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "heroes/ui/HeroViews.h"
 #include "items/ItemsManager.h"
+#include "items/Shortage.h"
 #include "items/TopUp.h"
 #include "items/ui/Cost.h"
 #include "items/ui/Widgets.h"
@@ -190,9 +191,7 @@ void UniverseChaseOrdersHeroManager::ButtonOfCard(int id) {
 
 void UniverseChaseOrdersHeroManager::BattleButton() {
     if (ItemsManager::GetItems(ChaseOrders::currentCostType) < ChaseOrders::currentLevelCost)
-        return OfferWay(ChaseOrders::TypeChange(ChaseOrders::currentCostType) + "不足，是否前往购买?",
-                        ChaseOrders::currentCostType == IdOf(AllItems::Gold) ? "gold" : "diamonds",
-                        [] { OpenTopUp(static_cast<AllItems>(ChaseOrders::currentCostType)); });
+        return OfferMore(ChaseOrders::currentCostType, ChaseOrders::currentLevelCost);
     if (currentSelected < 0) return Toast("请选择出站英雄！");
     if (ChaseOrders::GetTodayRemainCount() <= 0) return Toast(kNoFightsLeft);
 

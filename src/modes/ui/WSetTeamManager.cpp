@@ -47,6 +47,8 @@ FIELDS(PoliceSuccessManager, BasePanel<PoliceSuccessManager>) {
     FIELD(PoliceDropCoin);
     FIELD(ShowBoxParent);
     FIELD(NoDrops);
+    FIELD(frame);
+    FIELD(shelf);
     OPERATION(BtnExit);
     OPERATION(OnPointDowm);
     OPERATION(OnPointUp);
@@ -241,10 +243,20 @@ void PoliceSuccessManager::Draw() {
         cell->itemNum->SetText(NumberText(ShowList[place].Num));
     }
     NoDrops->SetOn(ShowList.empty());
+    FitFrame();
+}
+
+static constexpr int kColumns = 3;  ///< of the goods
+
+void PoliceSuccessManager::FitFrame() {
+    constexpr float kNote = 90, kRow = 124, kRim = 22, kAround = 270;
+    const int rows = Divide(std::min(ShowList.Count(), PoliceDropList.Count()) + kColumns - 1, kColumns);
+    const float height = rows == 0 ? kNote : kRim + kRow * static_cast<float>(rows);
+    for (auto [part, tall] : {std::pair{shelf, height}, {frame, height + kAround}})
+        part->GetBox()->SetSize({part->GetBox()->Size().x, tall});
 }
 
 void PoliceSuccessManager::OnPointDowm(int Postion) {
-    constexpr int kColumns = 3;
     if (!ShowList.HasIndex(Postion)) return;
     ShowBoxParent->SetLocalPosition(
         {static_cast<float>(130 * (Postion % kColumns) - 200), Postion < kColumns ? 180.0f : 55.0f, 0});

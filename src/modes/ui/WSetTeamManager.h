@@ -103,6 +103,7 @@ public:
     Ref<Label> PoliceDropCoin;
     Ref<Object> ShowBoxParent;  ///< names the goods that are held
     Ref<Object> NoDrops;
+    Ref<Object> frame, shelf;  ///< the window, and in it the place for the goods
 
     void BtnExit() { UIGameManager::Instance()->ExitLevel(true, {}, PanelName::Null); }
     void OnPointDowm(int Postion);
@@ -110,5 +111,6 @@ public:
     void Draw() override;
 
 private:
+    void FitFrame();
     List<GoodsInfo> ShowList;
 };

@@ -1,40 +1,15 @@
 // Panels that need the network and the server's time.
 #include "net/ServerSaveManager.h"
 #include "sdk/LTolvane.h"
+#include "shell/PanelNeeds.h"
 #include "shell/TimeDataManager.h"
 #include "shell/TutorialSystem.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 #include "shell/ui/UIManagerBase.h"
 
-using P = PanelName;
-
 bool UIManagerBase::CanOpenPanel(PanelName name) {
-    static const std::set<PanelName> online = {P::BackpackPanel,
-                                               P::WPlasmaTowerPanel,
-                                               P::WPolicePanel,
-                                               P::WPrisonPanel,
-                                               P::AirportPanel,
-                                               P::WShopPanel,
-                                               P::AchievementPanel,
-                                               P::HerosJourney_Window,
-                                               P::PVPMainPanel,
-                                               P::NewOnLineAward_Window,
-                                               P::SignInSevenDay_Window,
-                                               P::MailShow_Window,
-                                               P::ZiRelMainPanel,
-                                               P::MultiPvp,
-                                               P::WMonthCard_Window,
-                                               P::SignInAward_Window,
-                                               P::DayCharging_Window,
-                                               P::GiftCenter_Window,
-                                               P::WelfareCenter_Window,
-                                               P::DailyTask_Window,
-                                               P::UniverseChaseOrdersPanel,
-                                               P::HalveroLevelChoosePanel,
-                                               P::WorldBossReadyPanel,
-                                               P::BossSelectPanel};
-    if (!online.count(name) || TutorialState::TutorialPlaying) return true;
+    if (!PanelNeeds::Of(name).online || TutorialState::TutorialPlaying) return true;
     return LTolvane::IsOnline() && TimeDataManager::isServerTime && !ServerSaveManager::isBlack;
 }
 

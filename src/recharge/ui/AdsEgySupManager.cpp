@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "items/Deals.h"
 #include "items/EnergysManager.h"
+#include "items/TopUp.h"
 #include "items/VideoSupport.h"
 #include "recharge/VideoRewards.h"
 #include "sdk/ZRVSDK.h"
@@ -27,16 +28,9 @@ FIELDS(AdsEnergyManager, BasePanel<AdsEnergyManager>) {
 
 using VideoRewards::SupportAt;
 
-/// Whether it was offered since the buying panel opened.
-static bool& Offered(const VideoRewards::Support& support) {
-    return support.reward.Type == AllItems::Diamond ? AdsEgySupManager::IsShowDia
-           : support.reward.Type == AllItems::Gold  ? AdsEgySupManager::IsShowCoin
-                                                    : AdsEgySupManager::IsShowHor;
-}
-
-Callback<> AdsEgySupManager::haveAward(VideoPosEnum supportType, bool isShow, Callback<> onVideoSuccess) {
+Callback<> AdsEgySupManager::haveAward(VideoPosEnum supportType, Callback<> onVideoSuccess) {
     const auto support = SupportAt(supportType);
-    if (!support || isShow || !ZRVSDK::videoWasReady ||
+    if (!support || !ZRVSDK::videoWasReady ||
         VideoPlayManager::GetPanelRemainVideoTimes(supportType, support->SupportTypeAndroid) < 1)
         return {};
     return [=] { OpenAbout(PanelName::AdsEgySup_Window, {supportType, onVideoSuccess}); };
@@ -44,15 +38,10 @@ Callback<> AdsEgySupManager::haveAward(VideoPosEnum supportType, bool isShow, Ca
 
 Callback<> AdsEgySupManager::OfferFor(AnyItem currency, Callback<> onVideoSuccess) {
     const auto support = VideoRewards::SupportFor(currency);
-    return support ? haveAward(support->place, Offered(*support), onVideoSuccess) : Callback<>();
+    return support ? haveAward(support->place, onVideoSuccess) : Callback<>();
 }
 
 Callback<> VideoSupport::OfferFor(AnyItem currency) { return AdsEgySupManager::OfferFor(currency); }
-void VideoSupport::ClearOffers() { AdsEgySupManager::ClearOffers(); }
-
-void AdsEgySupManager::_OnEnable() {
-    if (const auto support = SupportAt(SupportType)) Offered(*support) = true;
-}
 
 void AdsEgySupManager::Draw() {
     const auto support = SupportAt(SupportType);
@@ -80,7 +69,7 @@ void AdsEgySupManager::BtnPlayVideo() {
 void AdsEgySupManager::BtnOfClose() {
     const auto support = SupportAt(SupportType);
     HidePanelSelf();
-    if (support && support->SupportTypeAndroid) ShowPanel(PanelName::ChargePanel_Window);
+    if (support && support->SupportTypeAndroid) OpenTopUp(support->reward.Type);
 }
 
 // ---- Energy

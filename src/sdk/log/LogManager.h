@@ -1,4 +1,5 @@
 // The game's telemetry: decides which gains, spends and stage ends are reported, and gathers their values.
+// Its source: net/LogManager.cpp.
 #pragma once
 #include "sdk/log/LogData.h"
 #include "shell/base/Prelude.h"

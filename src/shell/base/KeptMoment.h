@@ -6,6 +6,8 @@
 /// The server's date: the game's records keep it. None (DateTime()) before it is known.
 struct ServerClock {
     static DateTime Now();  ///< in net/TimeDataManager.cpp
+    /// A number for today; 0 before it is known.
+    static int Day() { return (Now() - DateTime()).Days(); }
 };
 /// The phone's date: its services keep it.
 struct PhoneClock {

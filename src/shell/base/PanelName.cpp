@@ -1,10 +1,6 @@
 #include "shell/base/PanelName.h"
 
-#include <cstdio>
-#include <cstdlib>
-
 #include "engine/core/Fields.h"
-#include "shell/base/NewPanel.h"
 
 ENUM(PanelName, Null, Cover, MainPanel, BackpackPanel, HerosPanel, TeamPanel, EquipmentPanel,
      SpecialEquipmentPanel, CallHero_Window, HerosDebris_Window, ScienceTechnologyPanel, ReplaceCard_Window,
@@ -53,17 +49,3 @@ ENUM(PanelName, Null, Cover, MainPanel, BackpackPanel, HerosPanel, TeamPanel, Eq
      ModifyUnionNotice_Window, UnionMembersManager_Window, UnionDailyTaskManager_Window, ChatInfo_Window,
      UnionShop_Window, UnionRedPacket_Window, Chat_Window, GrabRedEnvelopes_Window, UnionIntroduction_Window,
      ModifyUnionIcon_Window, UnionChatPanel, IOSLegendMemberGift_Window, FiveStar_Window);
-
-PanelName NewPanel(const char* name) {
-    constexpr uint32_t kFirst = 1000000, kRange = 1000000000;
-    uint32_t hash = 2166136261;  // FNV-1a: the same on every machine
-    for (const char* c = name; *c; c++) hash = (hash ^ static_cast<unsigned char>(*c)) * 16777619;
-    const int64_t number = kFirst + hash % kRange;
-    engine::EnumNames& names = engine::EnumNames::Of(typeid(PanelName));
-    if (names.Has(number) && names.Text(number) != name) {
-        std::fprintf(stderr, "the panels %s and %s need other names\n", name, names.Text(number).c_str());
-        std::abort();
-    }
-    if (!names.Has(number)) names.Add(name, number);  // each source file that includes the header comes here
-    return static_cast<PanelName>(number);
-}

@@ -118,7 +118,6 @@ void RoateSth::OnPress(const Touch& touch) {
     tags_ = Tag.empty() ? Owner().Tag() : Tag;
 }
 void RoateSth::OnDrag(const Touch&) {
-    MDebug::Log(0);
     RayHit hit;
     if (!CastRay(origin_, direction_, 1e6f, kAllLayers, &hit) || hit.object->Tag() != tags_) return;
     hit.object->RotateAround(hit.object->Position(), {0, 1, 0}, -Input::Axis("Mouse X") * speed);

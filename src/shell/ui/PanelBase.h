@@ -1,4 +1,5 @@
 // What all panels have in common. A panel class derives from BasePanel<T> (BasePanel.h).
+// More of its source: hub/ui/PanelGates.cpp, recharge/ui/StageGifts.cpp.
 #pragma once
 #include "shell/base/PanelName.h"
 #include "shell/ui/Drawn.h"

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenBox.h"
+#include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
 #include "shell/ui/IdleLook.h"
@@ -55,7 +56,25 @@ static Vec2 FreePlace() {
     return town && town->IsOn() ? Vec2{384, -74} : Vec2{280, 4};
 }
 
+static Ref<ScreenBox> FaceOf(const Ref<Object>& toast) {
+    return toast->GetBelow<Label>(true)->Owner().Parent()->Get<ScreenBox>();
+}
+
+/// Below the last one that is still up.
+static Vec2 PlaceBelow(const List<Ref<Object>>& toasts) {
+    constexpr float kApart = 86;  // a toast sinks a little while it is read
+    constexpr int kMostAtOnce = 3;
+    Vec2 place = FreePlace();
+    int up = 0;
+    for (auto& toast : toasts)
+        if (toast && toast->IsOn() && up++ < kMostAtOnce)
+            place.y = std::min(place.y, FaceOf(toast)->AnchoredPosition().y - kApart);
+    return up < kMostAtOnce ? place : FreePlace();
+}
+
 void TipsWindow::CreatTips(const std::string& s) {
+    for (auto& same : tipsList)  // said again, it only stays longer
+        if (same && same->IsOn() && same->GetBelow<Label>(true)->Text() == s) same->SetOn(false);
     Ref<Object> toast = JudgeActive();
     if (!toast) {
         toast = gameTips->Copy(&Owner());
@@ -65,19 +84,44 @@ void TipsWindow::CreatTips(const std::string& s) {
     }
     Ref<Label> tip = toast->GetBelow<Label>(true);
     tip->SetText(s);
-    if (Ref<ScreenBox> box = tip->Owner().Parent()->Get<ScreenBox>()) {
+    if (Ref<ScreenBox> box = FaceOf(toast)) {
         // Beside the title there is room for two lines; only a long text reaches over what the player owns.
         constexpr float kMargins = 56, kBesideTitle = 296, kWidest = 760, kHalf = 0.56f;
         const float line = tip->PreferredSize().x;
         box->SetSize({std::min(line + kMargins, std::clamp(line * kHalf + kMargins, kBesideTitle, kWidest)),
                       box->Size().y});
-        box->SetAnchoredPosition(FreePlace());
+        box->SetAnchoredPosition(PlaceBelow(tipsList));
     }
     toast->BringOnTop();
     toast->SetOn(true);
 }
 
+/// None of a battle's windows stops the time itself, but for those that need it elsewhere, too.
+static bool IsWindowUp() {
+    return TipsWindow::isHaveWindow || std::ranges::any_of(UIManagerBase::Instances->Panel, [](auto& entry) {
+               auto& [name, panel] = entry;
+               return name != PanelName::ImprovePower_Window && UIManagerBase::JudgeWindow(name) && panel &&
+                      panel->IsOn();
+           });
+}
+
+/// A fight waits for a player who reads, whichever window it is and however it closes.
+static void HoldTheFight() {
+    static float held = 0;  // the scale of the time that was stopped
+    const GameState state = GameManager::Instance ? GameManager::Instance->gamestate : GameState::Logic;
+    const bool isFought =
+        UIGameManager::isInGame() && (state == GameState::GameRun || state == GameState::Pause);
+    if (isFought && IsWindowUp()) {
+        if (Time::Scale() == 0) return;
+        held = Time::Scale();
+        Time::SetScale(0);
+    } else if (held > 0) {
+        Time::SetScale(std::exchange(held, 0.f));
+    }
+}
+
 void TipsWindow::OnFrame() {
+    HoldTheFight();
     if (hasNews_) RunNews();
     static bool toldOfDamage = false;
     if (PreferencesFile::WasSalvaged() && !std::exchange(toldOfDamage, true))

@@ -1,4 +1,5 @@
 // Shows, hides and destroys every panel; keeps the history and the way back.
+// More of its source: net/ui/OnlinePanels.cpp.
 #pragma once
 #include <utility>
 

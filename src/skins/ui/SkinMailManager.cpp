@@ -4,15 +4,14 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/ShownHero.h"
 #include "heroes/SkillDataManager.h"
+#include "heroes/SkinDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/SkillData.h"
 #include "heroes/ui/SkillRow.h"
 #include "items/Deals.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
-#include "recharge/ui/AdsEgySupManager.h"
 #include "shell/UIGameManager.h"
-#include "skins/SkinDataManager.h"
 #include "skins/SkinOffers.h"
 
 FIELDS(ShowSkinUI) {
@@ -91,10 +90,7 @@ void SkinMailManager::_OnEnable() {
     ScrollTo(position);
 }
 
-void SkinMailManager::_OnDisable() {
-    OnPonitUp();
-    AdsEgySupManager::IsShowDia = false;
-}
+void SkinMailManager::_OnDisable() { OnPonitUp(); }
 
 /// The hero stands at the left edge up to the tenth; later ones move the strip on only as far as it takes to
 /// see them.
@@ -220,11 +216,7 @@ void SkinMailManager::SetBtnActive(const Shared<HeroData>& form) {
         SkinQyality[i]->SetOn(id >= HeroIds::kFirstSkin && form->SkinRarity == i + 1);
 }
 
-void SkinMailManager::ClickBuySkin() {
-    Deal form = SkinOffers::Form(ShowSkinRole);
-    form.unpaid = AdsEgySupManager::OfferFor(AllItems::Diamond);
-    Deals::Buy(form);
-}
+void SkinMailManager::ClickBuySkin() { Deals::Buy(SkinOffers::Form(ShowSkinRole)); }
 
 void SkinMailManager::ClickBuySkinForKestor() { Deals::Buy(SkinOffers::KestorForm(ShowSkinRole)); }
 

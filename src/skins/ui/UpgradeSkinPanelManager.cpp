@@ -1,15 +1,14 @@
 #include "skins/ui/UpgradeSkinPanelManager.h"
 
 #include "heroes/RoleDataManager.h"
+#include "heroes/SkinDataManager.h"
 #include "heroes/ui/HeroViews.h"
 #include "items/Deals.h"
 #include "items/ItemDataManager.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
-#include "recharge/ui/AdsEgySupManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
-#include "skins/SkinDataManager.h"
 #include "skins/SkinGrowth.h"
 
 ENUM(UpgradeType, 三星直升券, 四星直升券, 五星直升券);
@@ -124,10 +123,7 @@ void SkinGrowthWindow::ShowItemName(Ref<Image> icon, int item) {
 
 // ---- One level
 
-void UpgradeSkinPanelManager::_OnDisable() {
-    OnPointUpCloseItem();
-    AdsEgySupManager::ClearOffers();
-}
+void UpgradeSkinPanelManager::_OnDisable() { OnPointUpCloseItem(); }
 
 void UpgradeSkinPanelManager::Draw() {
     using SkinLevels::PerStar;
@@ -165,9 +161,7 @@ void UpgradeSkinPanelManager::ShowNeededMaterials() {
     }
 }
 
-void UpgradeSkinPanelManager::OnClickUpdateBtn() {
-    SkinGrowth::BuyLevel(CurrentSkinID, AdsEgySupManager::OfferFor(AllItems::Gold));
-}
+void UpgradeSkinPanelManager::OnClickUpdateBtn() { SkinGrowth::BuyLevel(CurrentSkinID); }
 
 void UpgradeSkinPanelManager::OnPointDownItem(int position) {
     ShowItemName(materials[position].icon, skinUpgradeData[position].Id());

@@ -1,5 +1,5 @@
 // The goods of one kind of stage on the win panel: builds their cells, and for chase orders spins a counter.
-// Its source is where the chase orders are, in modes/ui.
+// Its source is where the chase orders are, in modes/ui. Its source: modes/ui/SuccessGoodsInfo.cpp.
 #pragma once
 #include "stages/PrizeUI.h"
 

@@ -14,12 +14,11 @@
 #include "items/ItemsManager.h"
 #include "recharge/VideoRewards.h"
 #include "recharge/ui/MonthCardGift.h"
-#include "save/MPlayerPrefs.h"
+#include "save/NewInTown.h"
 #include "save/PlayerDataManager.h"
 #include "save/TutorialRecord.h"
 #include "shell/AudioManager.h"
 #include "shell/BattleOrder.h"
-#include "shell/NewFunction.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -537,11 +536,7 @@ void SuccessManager::BtnContinue() {
 
 void SuccessManager::GiftCloseContinue() {
     // A feature that has just opened is announced on the main panel.
-    using enum NewFunction;
-    int lastWon = PlayerDataManager::Instance()->Player.Scene - 1;
-    bool announce = lastWon != MPlayerPrefs::GetInt("YetShow") &&
-                    List<NewFunction>{Prison, TechBureau, PVP, SparkTower, GuardDuty, Airport}.Contains(
-                        static_cast<NewFunction>(lastWon));
+    const bool announce = NewInTown::Next().has_value();
     UIGameManager::Instance()->ExitLevel(announce, announce ? Callback<>() : AfterExit, PanelName::Null);
 }
 

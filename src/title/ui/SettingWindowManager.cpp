@@ -8,10 +8,12 @@
 #include "sdk/KXSDKManager.h"
 #include "sdk/LBaseData.h"
 #include "shell/AudioManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/GameManager.h"
 #include "shell/PopUpPause.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "stages/FROMTYPE.h"
 
 FIELDS(SettingWindowManager, BasePanel<SettingWindowManager>) {
     FIELD(BtnSoundON);
@@ -24,6 +26,7 @@ FIELDS(SettingWindowManager, BasePanel<SettingWindowManager>) {
     FIELD(BtnSetQuality);
     FIELD_OPTIONAL(BtnMore);
     FIELD(BtnExitLevel);
+    FIELD(EnergyNote);
     FIELD(gameArchive);
     FIELD(imageQuality);
     OPERATION(SoundControl);
@@ -50,11 +53,20 @@ static void ShowFace(bool isOn, Ref<Object>& on, Ref<Object>& off) {
     off->SetOn(!isOn);
 }
 
+/// The others cost attempts, or nothing.
+static bool HasCostEnergy() {
+    using enum FROMTYPE;
+    const BattleOrder& battle = BattleOrder::Top;
+    return battle.type == GameType::Normal &&
+           List<FROMTYPE>{Story, Sabreth, Halvero, Quenmar}.Contains(battle.kind);
+}
+
 void SettingWindowManager::Draw() {
     const bool battle = UIGameManager::isInGame();
     Owner().Find("Frame/Title/Text")->Get<Label>()->SetText(battle ? "Paused" : "Settings");
     BtnChangeControl->SetOn(battle);
     BtnExitLevel->SetOn(battle);
+    EnergyNote->SetOn(battle && HasCostEnergy());
     BtnSetQuality->SetOn(!battle);
     gameArchive->SetOn(!battle && LBaseData::GetServerParamI("openArchive", 0) == 1);
     ShowFace(AudioManager::SoundControl, BtnSoundON, BtnSoundOFF);

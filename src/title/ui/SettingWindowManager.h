@@ -9,6 +9,7 @@ public:
     Ref<Object> BtnChangeControl, BtnSetQuality, BtnMore;
     inline static Event<> controlgamesound;  ///< the sound switch was set here
     Ref<Object> BtnExitLevel, gameArchive;
+    Ref<Object> EnergyNote;  ///< what becomes of it when the battle is left
     inline static int quality = -1;
     List<Ref<Object>> imageQuality;  ///< one marker a level
 

@@ -6,7 +6,6 @@
 #include "items/EnumOfItems.h"
 #include "net/UnionManager.h"
 #include "net/replies/ListReplies.h"
-#include "recharge/ui/AdsEgySupManager.h"
 #include "save/MyGuild.h"
 #include "sdk/LTolvane.h"
 #include "shell/TimeDataManager.h"
@@ -123,7 +122,6 @@ void UnionDailyTaskManagerWindow::_OnEnable() {
     OnPointUpCloseItem();
 }
 
-void UnionDailyTaskManagerWindow::_OnDisable() { AdsEgySupManager::ClearOffers(); }
 void UnionDailyTaskManagerWindow::OnFrame() {
     CutDownTime->SetText(TimeUntil(TimeDataManager::TodayEndTime()));
 }
@@ -175,9 +173,7 @@ void UnionDailyTaskManagerWindow::BtnOfDonate(int selectIndex) {
 
 void UnionDailyTaskManagerWindow::Donate(int task) {
     if (StateOfTask(task) != State::Open) return;
-    Deal donation = Donation(task);
-    donation.unpaid = AdsEgySupManager::OfferFor(AllItems::Diamond);
-    Deals::Buy(donation, [] { UIGameManager::CreatTips("Donate success!"); });
+    Deals::Buy(Donation(task), [] { UIGameManager::CreatTips("Donate success!"); });
 }
 
 void UnionDailyTaskManagerWindow::BtnOfGetDailyReward(int id) {
@@ -234,6 +230,6 @@ void UnionDailyTaskManagerWindow::UpdateMemberContributionUI(const List<UnionMem
         const MemberContributionInfo& item = memberContributionList[i];
         item.id->SetText(NumberText(i + 1));
         item.name->SetText(members[i].ShownName());
-        item.contribution->SetText(NumberText(members[i].week_contribution));
+        item.contribution->SetText(NumberText(members[i].contribution));
     }
 }

@@ -55,7 +55,6 @@ public:
 private:
     void _Awake() override;
     void _OnEnable() override;
-    void _OnDisable() override;
     void OnFrame() override;
     void Donate(int task);
     void ShowTip(Object& over, int item);

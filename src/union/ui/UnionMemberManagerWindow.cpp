@@ -140,7 +140,8 @@ void UnionMemberManagerWindow::ShowMember(const UnionMemberItemInfo& item, int p
     for (int post : {UnionPost::President, UnionPost::VicePresident, UnionPost::Elite})
         item.post->Owner().Find("Badge" + NumberText(post))->SetOn(member.post == post);
     show(item.level, UnionHall::TitleOf(member));
-    show(item.totalpower, NumberText(member.fighting));
+    // The service knows the player's power only from the last time that it was sent.
+    show(item.totalpower, NumberText(isMe ? UIGameManager::Instance()->GetMaxTotalPower() : member.fighting));
     show(item.contribute, NumberText(member.contribution));
     show(item.exittime, UnionHall::GetOnLineStatus(member.enter_time, member.exit_time));
 

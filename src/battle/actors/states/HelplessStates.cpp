@@ -96,6 +96,7 @@ Routine FeelTheFall() {
     if (Ref<CameraManager> camera = CameraManager::getInstance())
         camera->ViewChange(camera->restView * kCloser, kSlow * kSeconds);
     co_await RealSeconds(kSeconds);
+    co_await Until([] { return Time::Scale() > 0; });
     if (Time::Scale() == kSlow) Time::SetScale(1);  // unless a pause or a panel has it
 }
 

@@ -206,7 +206,11 @@ void FightingPanelManager::_Awake() {
     }
 }
 
-void FightingPanelManager::_OnEnable() { SkinMailManager::IsFromOtnerPanel = true; }
+/// Also after a revive, when the heroes go on fighting by themselves.
+void FightingPanelManager::_OnEnable() {
+    SkinMailManager::IsFromOtnerPanel = true;
+    auto3->SetEnabled(isAutomatic);
+}
 
 void FightingPanelManager::_OnDisable() {
     closeMask();

@@ -28,6 +28,7 @@ FIELDS(EpicMissionManager, BasePanel<EpicMissionManager>) {
     FIELD(completedButton);
     FIELD(missionPanel);
     FIELD(completePanel);
+    FIELD(earned);
     OPERATION(BtnOfBeginMission);
     OPERATION(BtnOfGetAward);
     OPERATION(RandomCompleteMission);
@@ -61,10 +62,28 @@ void EpicMissionManager::ShowActive() {
 void EpicMissionManager::Draw() {
     missionPanel->SetOn(!allComplete());
     completePanel->SetOn(allComplete());
-    if (allComplete()) return;
+    if (allComplete()) return ShowEarned();
     HideSelectMask();
     CheckIsComplete();
     RefreshMissionInfo(chosen_);
+}
+
+/// His levels and stars are seen on himself.
+void EpicMissionManager::ShowEarned() {
+    List<GoodsInfo> sums;
+    for (auto& mission : eMInfoList()) {
+        const int item = mission->RewardItem;
+        if (kStarRewards.Has(item) || kLevelRewards.Has(item)) continue;
+        auto same = std::ranges::find_if(sums, [&](const GoodsInfo& sum) { return sum.Id() == item; });
+        if (same == sums.end())
+            sums.emplace_back(item, mission->RewardItemCount, 1);
+        else
+            same->Num += mission->RewardItemCount;
+    }
+    for (int i = 0; i < earned.Count(); i++) {
+        earned[i]->Owner().SetOn(sums.HasIndex(i));
+        if (sums.HasIndex(i)) earned[i]->Show(sums[i]);
+    }
 }
 
 void EpicMissionManager::ToCurrentMission(int index) {

@@ -7,6 +7,7 @@
 namespace engine {
 class Label;
 }  // namespace engine
+class ItemGrid;
 class MissionChild;
 class PrizeCell;
 
@@ -20,6 +21,7 @@ public:
     Ref<PrizeCell> awardImage;
     Ref<Object> startButton, getAwardButton, completedButton;
     Ref<Object> missionPanel, completePanel;
+    List<Ref<ItemGrid>> earned;  ///< on the second: all goods that the missions have paid
 
     void BtnOfSelectMission(int id);
     void BtnOfBeginMission();
@@ -35,6 +37,7 @@ protected:
 private:
     void InitMissionSelectPanel();
     void ShowActive();
+    void ShowEarned();
     void ShowReward(const GoodsInfo& reward);
     void ToCurrentMission(int index);
     void RefreshSelectPanel(int id);

@@ -1,6 +1,7 @@
 #include "gear/cards/ui/CardLevelUpmanager.h"
 
 #include "items/ItemsManager.h"
+#include "items/Shortage.h"
 #include "items/TopUp.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/Cost.h"
@@ -111,8 +112,7 @@ void CardLevelUpmanager::ClickBtnAutomaticChoice() {
 
 void CardLevelUpmanager::ClickLevelUpBtn() {
     if (Store()->HasEmpty()) return UIGameManager::CreatTips("No upgrade materials selected yet");
-    if (Gold() < Price())
-        return OfferWay("Insufficient coins, do you want to buy?", "gold", [] { OpenTopUp(AllItems::Gold); });
+    if (Gold() < Price()) return OfferMore(AllItems::Gold, Price());
     if (card->Quality >= CardDataManager::kTopStars) {
         MDebug::Log(kAtTheTop);
         return UIGameManager::CreatTips("The card reaches the maximum star rating!");
@@ -128,6 +128,7 @@ void CardLevelUpmanager::ClickLevelUpBtn() {
 void LevelUpResultWindowManager::Draw() {
     leveledShowCard->Show(card);
     leveledShowCardName->text = card->name;
+    MDebug::Log("升级后卡片属性的列表长度", card->Attribute.Count());
     leveledShowCardNature->Show(card);
 }
 

@@ -141,6 +141,8 @@ Shared<CardData> CardListPanel::CardToUse() const {
 void CardListPanel::BtnOfEquip() {
     const Shared<CardData> card = CardToUse();
     if (!card) return;
+    if (CardMainPanel::slotToFill != CardMainPanel::kNone && CardMainPanel::HaveSameCard(card->name))
+        return UIGameManager::CreatTips("Already have the same type of card, can't be equipped!");
     beSelectCardToEquip = card;
     CardMainPanel::inEquipSate = true;
     ShowPanel(PanelName::ScienceTechnologyPanel);

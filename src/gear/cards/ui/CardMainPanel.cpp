@@ -1,5 +1,6 @@
 #include "gear/cards/ui/CardMainPanel.h"
 
+#include "engine/ui/Canvas.h"
 #include "gear/cards/ui/CardInfoManager.h"
 #include "gear/cards/ui/CardListPanel.h"
 #include "heroes/rows/FightAttribute.h"
@@ -30,6 +31,8 @@ FIELDS(CardMainPanel, CardSumsPanel) {
     FIELD(defaultCardImage);
     FIELD(cardObject);
     FIELD(hint);
+    FIELD(noCards);
+    FIELD(withCards);
     OPERATION(BtnOfShowCardInfo);
     OPERATION(BtnTOCardListPanel);
     OPERATION(BtnOfGet);
@@ -74,6 +77,8 @@ void CardSumsPanel::GetCardNature() {
 void CardMainPanel::_OnEnable() {
     for (PanelName passed : {PanelName::CardInfoPanel, PanelName::CardLevelUpPanel, PanelName::CardListPanel})
         UIManagerBase::Instances->DeletePanel(passed);
+    const int slot = std::exchange(slotToFill, kNone);
+    if (inEquipSate && slot != kNone) BtnOfShowCardInfo(slot);
 }
 
 void CardMainPanel::Draw() {
@@ -81,6 +86,12 @@ void CardMainPanel::Draw() {
         cardObject[slot]->Show(Slots()[slot], defaultCardImage);
         cardObject[slot]->selectBox->SetOn(inEquipSate);
     }
+    const bool hasCards =
+        !UIGameManager::IsListEmpty(Slots()) || !CardDataManager::Instance()->CardList.empty();
+    constexpr float kBehindNote = 0.3f;  // as in a bag without goods
+    cardObject[0]->Owner().Parent()->GetOrAdd<FadeGroup>()->alpha = hasCards ? 1 : kBehindNote;
+    noCards->SetOn(!hasCards);
+    for (const Ref<Object>& part : withCards) part->SetOn(hasCards);
     ShowHint();
     GetCardNature();
 }
@@ -98,7 +109,10 @@ bool CardMainPanel::HaveSameCard(const std::string& cardName) {
 
 void CardMainPanel::BtnOfShowCardInfo(int id) {
     if (std::exchange(inEquipSate, false)) return OfferChosenCard(id);
-    if (!Slots()[id]) return ShowPanel(PanelName::CardListPanel);
+    if (!Slots()[id]) {
+        slotToFill = id;
+        return ShowPanel(PanelName::CardListPanel);
+    }
     MDebug::Log("打开卡牌信息");
     CardInfoManager::OnShow(id);
     ShowPanel(PanelName::CardInfoPanel_Window);

@@ -22,10 +22,15 @@ class CardMainPanel : public BasePanel<CardMainPanel, CardSumsPanel> {
 public:
     /// The next slot that is pressed takes CardListPanel::beSelectCardToEquip.
     inline static bool inEquipSate = false;
+    static constexpr int kNone = -1;
+    /// The empty slot that was pressed: what is chosen in the list goes there without another question.
+    inline static int slotToFill = kNone;
 
     SpritePtr defaultCardImage;
     List<Ref<CardGameObject>> cardObject;
     Ref<Label> hint;
+    Ref<Object> noCards;  ///< in place of `withCards`, until the player has the first one
+    List<Ref<Object>> withCards;
 
     void BtnOfShowCardInfo(int id);
     void BtnTOCardListPanel();

@@ -7,7 +7,6 @@
 #include "heroes/RoleDataManager.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/Cost.h"
-#include "recharge/ui/AdsEgySupManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
@@ -71,10 +70,7 @@ void BlessPanelManager::_OnEnable() {
     equipKey = false;
 }
 
-void BlessPanelManager::_OnDisable() {
-    StopAuto();
-    AdsEgySupManager::IsShowDia = AdsEgySupManager::IsShowCoin = false;
-}
+void BlessPanelManager::_OnDisable() { StopAuto(); }
 
 // ---- showing ----------------------------------------------------------------------------------
 
@@ -233,14 +229,14 @@ bool BlessPanelManager::CheckRoom() const {
 void BlessPanelManager::Bless() {
     CancelCall(kNextBless);
     if (!CheckRoom()) return StopAuto();
-    Callback<> whenShort = [this] { StopAuto(); };
-    if (!isAuto) whenShort = AdsEgySupManager::OfferFor(AllItems::Gold);
+    Callback<> whenShort;
+    if (isAuto) whenShort = [this] { StopAuto(); };
     Store()->BuyBless(AllItems::Gold, whenShort);
     if (isAuto) CallLater(kNextBless, kAutoSeconds, 0, [this] { Bless(); });
 }
 
 void BlessPanelManager::BlessByDiamond() {
-    if (CheckRoom()) Store()->BuyBless(AllItems::Diamond, AdsEgySupManager::OfferFor(AllItems::Diamond));
+    if (CheckRoom()) Store()->BuyBless(AllItems::Diamond, {});
 }
 
 // ---- the whole bag at once --------------------------------------------------------------------

@@ -56,6 +56,7 @@ void GetHeroFragmentManager::Draw() {
     Rows<HeroData> heroes = RoleDataManager::Instance()->RoleList;
     std::erase_if(heroes, [&](const Shared<HeroData>& hero) { return barred.Contains(hero->BaseID()); });
     if (!chosen_) chosen_ = heroes.front();
+    if (FragmetUIList.empty()) MDebug::Log("创建格子");
     HeroViews::ShowRecords(FragmetUIList, heroes, FragmentItem, FragmentItenParent, "HeroFragmet_",
                            Weak(this, [this](const Shared<HeroData>& hero) {
                                chosen_ = hero;

@@ -14,7 +14,6 @@
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
-#include "recharge/ui/AdsEgySupManager.h"
 #include "recharge/ui/ChargingPanel.h"
 #include "save/TutorialRecord.h"
 #include "sdk/ZRVSDK.h"
@@ -137,31 +136,21 @@ void HerosAdvanceManager::SetSkillBox() {
     NewSkinInfo->text = skill->Describe;
 }
 
-/// Empty where the usual question, where to get what is missing, will do.
+/// For fragments that only the monthly card brings; empty where the usual question, where to get what is
+/// missing, will do.
 Callback<> HerosAdvanceManager::WayOutOfShortage() {
-    auto offer = [this](std::string shortage, const char* more, Callback<> go) -> Callback<> {
-        auto leave = Weak(this, [this, go] {
-            HidePanelSelf();
-            go();
-        });
-        return [=] { OfferWay(shortage, more, leave); };
+    if (ItemsManager::GetItems(AllItems::Gold) < RoleDataManager::Instance()->getQualityUpGold(role) ||
+        role->BaseID() == HeroIds::kZirel || !UIGameManager::CANNT_USE_DEBRIS_ROLE.Contains(role->BaseID()))
+        return {};
+    const std::string shortage =
+        UIGameManager::GetItmeName(role->DebrisID) +
+        "Insufficient quantity, \nDo you go to the monthly card interface to receive?";
+    return [this, shortage] {
+        OfferWay(shortage, "more", Weak(this, [this] {
+                     HidePanelSelf();
+                     HeroWays::ToMonthCard();
+                 }));
     };
-    if (ItemsManager::GetItems(AllItems::Gold) >= RoleDataManager::Instance()->getQualityUpGold(role)) {
-        if (role->BaseID() == HeroIds::kZirel ||
-            !UIGameManager::CANNT_USE_DEBRIS_ROLE.Contains(role->BaseID()))
-            return {};
-        return offer(UIGameManager::GetItmeName(role->DebrisID) +
-                         "Insufficient quantity, \nDo you go to the monthly card interface to receive?",
-                     "more", HeroWays::ToMonthCard);
-    }
-    // Only an answer that comes at once counts for this press.
-    auto videoReady = MakeShared<bool>(false);
-    ZRVSDK::checkIsVideoReady([videoReady](bool ready) { *videoReady = ready; });
-    if (!*videoReady) return {};
-    if (VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::GoldSupport) > 0)
-        return AdsEgySupManager::haveAward(VideoPosEnum::GoldSupport, false);
-    return offer("The amount of coins is insufficient. Do you go to the recharge interface to get it?",
-                 "gold", [] { OpenTopUp(AllItems::Gold); });
 }
 
 void HerosAdvanceManager::BtnOfSure() {

@@ -4,9 +4,8 @@
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "heropanels/HeroGrowth.h"
+#include "heropanels/ui/tabs/HeroSkillsTab.h"
 #include "items/ui/PriceMark.h"
-#include "recharge/VideoPlayManager.h"
-#include "recharge/ui/AdsEgySupManager.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(SkillUI, Component) {
@@ -46,8 +45,6 @@ Shared<SkillData> LevelUpSkillManager::ShownSkill() {
     return LevelUpSkillRole->OwnSkills[CurLevelSkillIndex];
 }
 
-void LevelUpSkillManager::_OnDisable() { AdsEgySupManager::IsShowCoin = false; }
-
 void LevelUpSkillManager::Draw() {
     Ref<SkillDataManager> skills = SkillDataManager::Instance();
     if (!skills->CanSkillLevelUP(ShownSkill())) return;
@@ -61,6 +58,7 @@ void LevelUpSkillManager::Draw() {
 }
 
 void LevelUpSkillManager::ClickSure() {
-    auto offer = AdsEgySupManager::haveAward(VideoPosEnum::GoldSupport, AdsEgySupManager::IsShowCoin);
-    if (HeroGrowth::BuySkillLevel(LevelUpSkillRole, CurLevelSkillIndex, offer)) HidePanelSelf();
+    if (!HeroGrowth::BuySkillLevel(LevelUpSkillRole, CurLevelSkillIndex)) return;
+    HidePanelSelf();
+    if (Ref<HeroSkillsTab> skills = World::FindFirst<HeroSkillsTab>()) skills->ShowRaise(CurLevelSkillIndex);
 }

@@ -30,6 +30,5 @@ public:
     void ClickCancel() { HidePanelSelf(); }
 
 private:
-    void _OnDisable() override;
     static Shared<SkillData> ShownSkill();
 };

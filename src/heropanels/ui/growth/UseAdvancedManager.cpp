@@ -6,10 +6,13 @@
 #include "items/ItemDataManager.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/MDebug.h"
 
 FIELDS(UseAdvancedManager, BasePanel<UseAdvancedManager>) {
     FIELD(AdvancedCell);
     FIELD(AdvancedCellParents);
+    FIELD(NoScrolls);
+    FIELD(Choice);
     FIELD(ChioceAdvanced);
     FIELD(ShowAdvancedIcon);
     FIELD(ShowAdvancedName);
@@ -28,6 +31,9 @@ void UseAdvancedManager::Draw() {
     constexpr int kHeading = 10;  // characters with which a scroll's description begins
     const Rows<ItemData> scrolls = ItemDataManager::Instance()->ScreenPropByQuality(UseAdvancedRole->Quality);
     if (!scrolls.Contains(chosen_)) chosen_ = nullptr;
+    NoScrolls->SetOn(scrolls.empty());
+    Choice->SetOn(!scrolls.empty());
+    if (AdvancedItemUIList.Count() < scrolls.Count()) MDebug::Log("创建格子在更新");
     HeroViews::ShowRecords(AdvancedItemUIList, scrolls, AdvancedCell, AdvancedCellParents, "Advanced_",
                            Weak(this, [this](const Shared<ItemData>& scroll) {
                                chosen_ = scroll;

@@ -12,6 +12,7 @@ public:
     inline static Shared<HeroData> UseAdvancedRole;
 
     Ref<Object> AdvancedCell, AdvancedCellParents;
+    Ref<Object> NoScrolls, Choice;  ///< one of them is shown
     Ref<Button> ChioceAdvanced;
     Ref<Image> ShowAdvancedIcon;
     Ref<Label> ShowAdvancedName, ShowAdvancedDes;

@@ -9,6 +9,7 @@ FIELDS(HeroSkillsTab, Component) {
     FIELD(Skill);
     FIELD(skillGo);
     FIELD(skillDes);
+    FIELD(Raised);
     OPERATION(OnPointDown);
     OPERATION(OnPointUp);
 }
@@ -28,6 +29,12 @@ void HeroSkillsTab::UpdateSkillBox() {
                                           std::to_string(RoleDataManager::QualityOfSlot(*hero, slot)) +
                                           "以上";
     }
+}
+
+void HeroSkillsTab::ShowRaise(int slot) {
+    Raised->SetPosition(Skill[slot]->SkillIcon->Owner().Position());
+    Raised->SetOn(false);
+    Raised->SetOn(true);
 }
 
 void HeroSkillsTab::SetAddSkillListener() {

@@ -7,8 +7,10 @@ public:
     List<Ref<_Skill>> Skill;
     Ref<Object> skillGo;  ///< the description, while an icon is held
     Ref<Label> skillDes;
+    Ref<Object> Raised;  ///< the small show over a skill that has risen
 
     void UpdateSkillBox();
+    void ShowRaise(int slot);
     void OnPointDown(int slot);
     void OnPointUp() { skillGo->SetOn(false); }
 

@@ -1,13 +1,12 @@
 #include "heropanels/ui/tabs/HeroSkinsTab.h"
 
 #include "heroes/RoleDataManager.h"
+#include "heroes/SkinDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "items/Deals.h"
 #include "items/ui/PriceMark.h"
-#include "recharge/ui/AdsEgySupManager.h"
 #include "shell/UIGameManager.h"
-#include "skins/SkinDataManager.h"
 #include "skins/SkinOffers.h"
 #include "skins/ui/SkinMailManager.h"
 #include "skins/ui/StrengthenSkinManager.h"
@@ -112,11 +111,7 @@ void HeroSkinsTab::UpdateBuySkinButton(const Shared<HeroData>& skinRole) {
     PriceMark::Set(buySkinPrice, AllItems::Diamond, price);
 }
 
-void HeroSkinsTab::BtnOfBuySkin() {
-    Deal form = SkinOffers::Form(SkinMailManager::ShowSkinRole);
-    form.unpaid = AdsEgySupManager::OfferFor(AllItems::Diamond);
-    Deals::Buy(form);
-}
+void HeroSkinsTab::BtnOfBuySkin() { Deals::Buy(SkinOffers::Form(SkinMailManager::ShowSkinRole)); }
 
 void HeroSkinsTab::BtnOfBuySkinKestor() { Deals::Buy(SkinOffers::KestorForm(SkinMailManager::ShowSkinRole)); }
 

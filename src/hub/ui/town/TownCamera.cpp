@@ -11,16 +11,18 @@ FIELDS(TownCamera, Component) {
     FIELD(CameraPos);
     FIELD(CameraRot);
     FIELD(CameraSmall_Width);
+    FIELD(More);
     OPERATION(TouchDown);
     OPERATION(TouchDrag);
     OPERATION(CameraEffect);
+    OPERATION(GoOn);
 }
 
 namespace {
 
 // The camera turns as it pans, so that it seems to swing round a point behind it.
 constexpr float kUnitsPerDegree = 0.625f, kDegreesPerUnit = 1.6f, kDegreesPerPixel = 0.02f;
-constexpr float kOvershoot = 0.5f, kGlideDegrees = 0.3f, kGlideSeconds = 0.8f;
+constexpr float kStraightOn = 180, kOvershoot = 0.5f, kGlideDegrees = 0.3f, kGlideSeconds = 0.8f;
 constexpr float kWideScreen = 1.5f, kWidePan = 13;
 constexpr Vec3 kWideCameraPos{13, 6, 40};
 constexpr float kFirstPulse = 2, kPulseEvery = 5, kPulseSeconds = 0.2f;
@@ -65,6 +67,18 @@ void TownCamera::GlideTo(float x, Vec3 angles, float seconds) {
     Tween::MoveLocalX(Big(), x, seconds).OnStep(Weak(this, [this] { CalculCameraSamllVB(); }));
 }
 
+void TownCamera::OnFrame() {
+    constexpr float kNearTheEnd = 3;
+    const Ref<Scene3DManager> scene = Scene3DManager::Instance();
+    More->SetOn(scene && scene->Camera3D->LocalPosition().x > kNearTheEnd - POS_X);
+}
+
+void TownCamera::GoOn() {
+    Vec3 angles = Big()->LocalAngles();
+    angles.y = POS_X * kDegreesPerUnit + kStraightOn;
+    GlideTo(-POS_X, angles, kGlideSeconds);
+}
+
 // ---- A finger pans it
 
 void TownCamera::TouchDown(bool isDown) {
@@ -81,7 +95,7 @@ void TownCamera::TouchDown(bool isDown) {
     CameraRot.y -= way * kGlideDegrees;
     if (std::abs(CameraPos.x) > POS_X) {
         CameraPos.x = Sign(CameraPos.x) * POS_X;
-        CameraRot.y = CameraPos.x * -kDegreesPerUnit + 180;
+        CameraRot.y = CameraPos.x * -kDegreesPerUnit + kStraightOn;
     }
     GlideTo(CameraPos.x, CameraRot, kGlideSeconds);
     dragging = false;

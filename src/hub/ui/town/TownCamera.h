@@ -9,11 +9,14 @@ public:
     float POS_X = 0;              ///< how far it pans to either side
     Vec3 CameraPos, CameraRot;    ///< where it stands when the town is shown
     float CameraSmall_Width = 0;  ///< as a part of the screen's width
+    Ref<Object> More;             ///< at the right edge, as long as the town goes on there
 
     void Place(Vec3 position, Vec3 angles);
     void GlideTo(float x, Vec3 angles, float seconds);
     void TouchDown(bool isDown);
     void TouchDrag();
+    /// To the town's right end.
+    void GoOn();
     /// Moves the hero onto the stage, or away when that is out of sight.
     void CalculCameraSamllVB();
     /// The hero's picture trembles now and then.
@@ -23,6 +26,7 @@ private:
     void OnCreated() override { JudegeCamreaPos(); }
     void OnShown() override;
     void OnHidden() override;
+    void OnFrame() override;
     void JudegeCamreaPos();
     void HideSmallCamera();
     Routine DoubleVision();

@@ -137,7 +137,6 @@ void TownWays::BtnForJiangsheng(int mapID) {
 }
 
 void TownWays::ThisReturn() {
-    MDebug::Log(222);
     auto leave = [] {
         Ref<UIGameManager> hub = UIGameManager::Instance();
         hub->StartRoutine(hub->ToCover({}));

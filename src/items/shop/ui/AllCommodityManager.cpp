@@ -71,7 +71,10 @@ static bool IsOnSale(const Rows<ShopData>& rows, int index) {
 static void ShowRows(const List<GoodUI>& cells, const Rows<ShopData>& rows) {
     for (int i = 0; i < cells.Count(); i++) {
         cells[i].goodGo->SetOn(IsOnSale(rows, i));
-        if (!IsOnSale(rows, i)) continue;
+        if (!IsOnSale(rows, i)) {
+            MDebug::Log("不显示商品");
+            continue;
+        }
         cells[i].goodGo->Get<CellRecord>()->shown = rows[i];
         cells[i].Show(*rows[i]);
     }
@@ -87,6 +90,7 @@ void AllCommodityManager::OnCreated() {
 void AllCommodityManager::Draw() {
     ReadData();
     const Rows<ShopData>& list = LimitedGoodDataList;
+    MDebug::Log("商品数量", list.Count());
     ShowRows(LimitedGoodList, list);
     for (int i = 0; i < LimitedGoodList.Count(); i++) {
         if (!IsOnSale(list, i)) continue;

@@ -6,7 +6,6 @@
 #include "items/Deals.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
-#include "items/VideoSupport.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "shell/base/MDebug.h"
@@ -48,9 +47,8 @@ void ConfirmWindow::Draw() {
 }
 
 void ConfirmWindow::ClickBtnSure() {
-    Deal chosen = Chosen();
+    const Deal chosen = Chosen();
     if (chosen.goods.empty()) return;
-    chosen.unpaid = VideoSupport::OfferFor(chosen.price[0].Type);
     const bool offered = Deals::Left(chosen) > 0;
     Deals::Buy(chosen, Weak(this, [this] { HidePanelSelf(); }));
     if (!offered) HidePanelSelf();
@@ -60,8 +58,6 @@ void ConfirmWindow::ClickBtnCancel() {
     MDebug::Log("取消购买当前物品");
     HidePanelSelf();
 }
-
-void ConfirmWindow::_OnDisable() { VideoSupport::ClearOffers(); }
 
 // ---- Limited goods
 

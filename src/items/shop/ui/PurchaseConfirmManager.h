@@ -27,7 +27,6 @@ protected:
     virtual void ShowTerms() = 0;
     /// What is bought when the player agrees.
     virtual Deal Chosen() const { return deal; }
-    void _OnDisable() override;
 };
 
 /// MackSureBuyGod_Window: one of the limited goods.

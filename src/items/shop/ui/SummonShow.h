@@ -3,7 +3,7 @@
 // is the player's already.
 #pragma once
 #include "items/GoodsInfo.h"
-#include "shell/base/NewPanel.h"
+#include "shell/PanelNeeds.h"
 #include "shell/ui/About.h"
 #include "shell/ui/BasePanel.h"
 

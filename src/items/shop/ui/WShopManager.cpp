@@ -4,7 +4,6 @@
 #include "items/Deals.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
-#include "items/VideoSupport.h"
 #include "items/rows/ItemData.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
@@ -46,10 +45,7 @@ void WShopManager::Draw() {
     OnFrame();
 }
 
-void WShopManager::_OnDisable() {
-    VideoSupport::ClearOffers();
-    ReSetChectBox();
-}
+void WShopManager::_OnDisable() { ReSetChectBox(); }
 
 void WShopManager::OnFrame() {
     const int seconds =

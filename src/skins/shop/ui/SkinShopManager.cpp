@@ -1,7 +1,6 @@
 #include "skins/shop/ui/SkinShopManager.h"
 
 #include "engine/content/Assets.h"
-#include "recharge/ui/AdsEgySupManager.h"
 #include "save/MPlayerPrefs.h"
 
 FIELDS(SkinShopManager, BasePanel<SkinShopManager>) {
@@ -21,8 +20,6 @@ void SkinShopManager::_Awake() {
     HideTabs();
     SaveNewSkinTip();
 }
-
-void SkinShopManager::_OnDisable() { AdsEgySupManager::ClearOffers(); }
 
 void SkinShopManager::HideTabs() {
     for (const Ref<Object>& holder : panelParent) holder->SetOn(false);

@@ -19,7 +19,6 @@ public:
 protected:
     void _Awake() override;
     void _OnEnable() override { SelectGift(0); }
-    void _OnDisable() override;
 
 private:
     void HideTabs();

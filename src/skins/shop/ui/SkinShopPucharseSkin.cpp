@@ -6,7 +6,6 @@
 #include "items/Deals.h"
 #include "items/shop/ShopDataManager.h"
 #include "items/ui/PriceMark.h"
-#include "recharge/ui/AdsEgySupManager.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -131,9 +130,7 @@ void SkinShopPucharseSkin::OnClickSelectMenu(int i) {
 
 void SkinShopPucharseSkin::OnClickPurchaseSkin() {
     if (!chosen_ || chosen_->isOwn) return;
-    Deal skin = SkinOffers::Skin(chosen_->RoleID, PriceOf(*chosen_));
-    skin.unpaid = AdsEgySupManager::OfferFor(AllItems::Diamond);
-    Deals::Buy(skin);
+    Deals::Buy(SkinOffers::Skin(chosen_->RoleID, PriceOf(*chosen_)));
 }
 
 void SkinShopPucharseSkin::OnClickShowSkill() {

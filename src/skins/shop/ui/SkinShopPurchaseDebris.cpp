@@ -6,9 +6,9 @@
 #include "items/rows/ItemData.h"
 #include "items/shop/ui/PurchaseConfirmManager.h"
 #include "items/ui/PriceMark.h"
-#include "recharge/ui/AdsEgySupManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/MDebug.h"
 #include "skins/rows/SkinRarity.h"
 
 FIELDS(SkinShopPurchaseDebris, Drawn) {
@@ -95,6 +95,7 @@ void SkinShopPurchaseDebris::ShowLegendOffer() {
     PriceMark::Set(SellPrice, AllItems::Diamond, LegendPrice());
     ResetPrice->text = RedrawPrice() > 0 ? NumberText(RedrawPrice()) : "";
     PriceMark::Set(ResetPrice, AllItems::Diamond, RedrawPrice());
+    MDebug::LogError("Daily_Purchase_Times:" + NumberText(IsLegendSold() ? 1 : 0));
     purchaseGo->SetOn(!IsLegendSold());
     alreadyPurchaseGo->SetOn(IsLegendSold());
 }
@@ -110,9 +111,7 @@ void SkinShopPurchaseDebris::OnClickExtractDiscount() {
 
 void SkinShopPurchaseDebris::OnClickResetDebrisDiscount() {
     if (MayDraw()) return;  // midnight has just passed: the first draw is free
-    Deal redraw = Redraw();
-    redraw.unpaid = AdsEgySupManager::OfferFor(AllItems::Diamond);
-    if (!Deals::Buy(redraw)) return;
+    if (!Deals::Buy(Redraw())) return;
     ShowDraw();
     UIGameManager::CreatTips("Reset is success!");
 }

@@ -1,10 +1,10 @@
-#include "skins/SkinDataManager.h"
+#include "heroes/SkinDataManager.h"
 
 #include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/rows/SkinLevelData.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "skins/rows/SkinLevelData.h"
 
 FIELDS(SkinDataManager, SingleMono<SkinDataManager>) {
     FIELD(ordinary);

@@ -1,4 +1,4 @@
-#include "skins/rows/SkinLevelData.h"
+#include "heroes/rows/SkinLevelData.h"
 
 #include "engine/core/Fields.h"
 

@@ -2,6 +2,7 @@
 #include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
+#include "heroes/SkinDataManager.h"
 #include "heroes/rows/CardAttribute.h"
 #include "heroes/rows/CardData.h"
 #include "heroes/rows/EquipmentData.h"
@@ -14,7 +15,6 @@
 #include "save/SaveDatas.h"
 #include "save/base/RecordReader.h"
 #include "save/base/SaveText.h"
-#include "skins/SkinDataManager.h"
 
 using Role = SaveDatas::Role;
 

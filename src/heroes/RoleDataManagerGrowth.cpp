@@ -1,16 +1,13 @@
-// How a hero grows: experience, quality, fragments and breakthrough.
+// How a hero grows: experience, quality and breakthrough.
 #include "data/DataManager.h"
-#include "events/missions/EpicMissions.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/SkinDataManager.h"
 #include "heroes/rows/HeroBreakClass.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/RoleQuality.h"
-#include "items/ItemDataManager.h"
-#include "items/ItemsManager.h"
 #include "save/SaveDatas.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "skins/SkinDataManager.h"
 
 using Role = RoleDataManager::Role;
 
@@ -155,23 +152,9 @@ void RoleDataManager::TestToMaxLevel(Role role) {
     SetLevel(role, role->Level);
 }
 
-// ---- quality and fragments
+// ---- quality
 
 int RoleDataManager::getQualityUpGold(const Role& role) { return QualityUpGold[role->Quality - 1]; }
-
-static Shared<ItemData> HeldFragments(const HeroData& hero) {
-    return DataManager::FindRow(ItemDataManager::Instance()->DebrisList, &ItemData::ItemID, hero.DebrisID);
-}
-
-Shared<ItemData> RoleDataManager::getDebrisOfRole(const Role& role) {
-    auto held = HeldFragments(*role);
-    return held ? held : ItemDataManager::Instance()->CreateItem(role->DebrisID);
-}
-
-int RoleDataManager::getNumofDebris(const Role& role) {
-    auto held = HeldFragments(*role);
-    return held ? held->Amount : 0;
-}
 
 void RoleDataManager::QualityUp(Role role) {
     constexpr int kQualityOfSecondForm = 5;
@@ -181,21 +164,7 @@ void RoleDataManager::QualityUp(Role role) {
     if (role->BaseID() == HeroIds::kNyrzel && role->Quality == kQualityOfSecondForm) BuySkin(role, 1);
     SaveProgress(role);
     UIGameManager::ShowPower(role);
-    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::RaiseStars, role->RoleID, 0);
-}
-
-bool RoleDataManager::HasFragmentsFor(const Role& hero) {
-    auto quality = hero->isOwn ? nullptr : getRoleQualityData(hero);
-    return quality && getNumofDebris(hero) >= quality->Need;
-}
-
-bool RoleDataManager::CanBeCompound(const Role& role) { return HasFragmentsFor(FindRoleInRolelist(role)); }
-
-void RoleDataManager::RoleCompound(Role role) {
-    if (!CanBeCompound(role)) return;
-    int need = getRoleQualityData(FindRoleInRolelist(role))->Need;
-    if (ItemsManager::UseItem(role->DebrisID, need, {}, {}, LPayReason::BuyItem, role->RoleID, 1, true))
-        RoleActivation(role, true);
+    OnStarRaised(role->RoleID);
 }
 
 // ---- breakthrough
