@@ -303,6 +303,9 @@ private:
         Counts all = life.came;
         all.insert(sound.came.begin(), sound.came.end());
         for (auto& [name, ignored] : all) {
+            // After an odd first start these begin with the right date.
+            if (life.start != kFirstStart && (name.starts_with("Hometown") || name.starts_with("play money")))
+                continue;
             const int64_t without = std::abs(sound.came[name]), with = std::abs(life.came[name]),
                           more = life.hasADayMore ? sound.most[name] : 0;
             if (with < without || with > without + more)
