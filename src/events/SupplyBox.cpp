@@ -34,11 +34,19 @@ void SupplyBox::SelectAward() {
 
 // ---- How often
 
+static ServerEnd WaitsUntil() {
+    ServerEnd end({}, TimeSpan::FromSeconds(SupplyBox::CD_TIME));
+    end.Read(MPlayerPrefs::GetString(SupplyBox::SAVE_REMAIN_CD));
+    return end;
+}
+
 void SupplyBox::SetRemainTimes() {
     ServerMoment day;
     if (!day.Read(Preferences::GetText(SAVE_LOTTERY_TODAY_DATE)) || !day.IsToday()) {
         Preferences::SetText(SAVE_LOTTERY_TODAY_DATE, DateText(ServerMoment::Now()));
         SaveRemainTimes(MAX_LOTTERY_NUM);
+        // A wait that began on a day that never was is over.
+        if (ServerEnd wait = WaitsUntil(); wait.Settle()) MPlayerPrefs::DeleteKey(SAVE_REMAIN_CD);
     }
     remainLotteryTimes = std::clamp(Preferences::GetInt(SAVE_LOTTERY_REMAIN_TIMES), 0, MAX_LOTTERY_NUM);
 }
@@ -49,13 +57,9 @@ void SupplyBox::SaveRemainTimes(int times) {
 }
 
 void SupplyBox::GetRemianCD() {
-    ServerEnd end(TimeSpan::FromSeconds(CD_TIME));
-    if (!end.Read(MPlayerPrefs::GetString(SAVE_REMAIN_CD))) {
-        remainLotteryCD = 0;
-        return;
-    }
-    if (end.Settle()) MPlayerPrefs::SetString(SAVE_REMAIN_CD, DateTimeText(end));
-    const double left = (end.When() - TimeDataManager::NowTime()).TotalSeconds();
+    ServerEnd wait = WaitsUntil();
+    if (wait.Settle()) MPlayerPrefs::SetString(SAVE_REMAIN_CD, DateTimeText(wait));
+    const double left = (wait.When() - TimeDataManager::NowTime()).TotalSeconds();
     remainLotteryCD = std::clamp(static_cast<float>(left), 0.f, static_cast<float>(CD_TIME));
 }
 

@@ -243,16 +243,28 @@ TEST_F(Lottery, ThreeDrawsADayAnHourApart) {
 
 TEST_F(Lottery, ADrawByAWrongDateShutsItForAnHourAtMost) {
     Begin();
-    MPlayerPrefs::SetString("remainLotteryCD", "2026/03/03 12:00:00");
-    Tap("MainPanel/Lottery");
-    Tap("RotaryLottery_Window/Draw");
+    Hold(AllItems::Diamond, 1000);
+    Preferences::SetInt("lotteryRemainTimes", 2);
+    auto drawAfter = [&](const std::string& day) {
+        Preferences::SetText("lotteryTodayDate", day);
+        MPlayerPrefs::SetString("remainLotteryCD", day + " 12:00:00");
+        Tap("MainPanel/Lottery");
+        Tap("RotaryLottery_Window/Draw");
+    };
+    drawAfter("2025/03/04");  // a flight west
     EXPECT_EQ(Toast(), "Cooling down");
     Tap("RotaryLottery_Window/Close");
     TimeDataManager::SetNowTime(TimeDataManager::NowTime().shown.AddSeconds(3601));
-    Hold(AllItems::Diamond, 1000);
+    EXPECT_EQ(Held(AllItems::Diamond), 1000);
     Tap("MainPanel/Lottery");
     Tap("RotaryLottery_Window/Draw");
     EXPECT_EQ(Held(AllItems::Diamond), 950);
+    Wait(12);
+    TakeGoods();
+    Tap("RotaryLottery_Window/Close");
+    const int diamonds = Held(AllItems::Diamond);
+    drawAfter("2026/03/03");  // a day that never was
+    EXPECT_EQ(Held(AllItems::Diamond), diamonds - 50);
 }
 
 TEST_F(Lottery, EscapeWaitsForTheDrawAndThePrizeBoxTellsOfItsClosing) {

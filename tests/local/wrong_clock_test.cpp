@@ -11,7 +11,7 @@ namespace {
 const DateTime kStart{2026, 3, 4, 12};  // a Wednesday
 DateTime Day(double days) { return kStart.AddDays(days); }
 
-class WrongClock : public GameTest {
+class ServicesClock : public GameTest {
 protected:
     void SetUp() override {
         GameTest::SetUp();
@@ -100,7 +100,7 @@ std::vector<DateTime> Then(std::vector<DateTime> visits, const std::vector<DateT
     return visits;
 }
 
-TEST_F(WrongClock, AfterOneVisitTheSameComesInAsWithoutIt) {
+TEST_F(ServicesClock, AfterOneVisitTheSameComesInAsWithoutIt) {
     const std::vector<DateTime> before = EachDay(0, 10), after = EachDay(10, 25);
     const std::string sound = Income("sound", Then(before, after), 10);
     EXPECT_NE(sound.find("supplies"), sound.npos);
@@ -109,7 +109,7 @@ TEST_F(WrongClock, AfterOneVisitTheSameComesInAsWithoutIt) {
         EXPECT_EQ(Income(DateText(wrong).substr(0, 4), Then(Then(before, {wrong}), after), 11), sound);
 }
 
-TEST_F(WrongClock, AFlightBackOverMidnightBringsNothingTwice) {
+TEST_F(ServicesClock, AFlightBackOverMidnightBringsNothingTwice) {
     const std::string sound = Income("sound", EachDay(0, 15));
     for (int day : {0, 5, 10}) {
         const DateTime night = Day(day).Date().AddSeconds(3 * 3600);
@@ -119,13 +119,13 @@ TEST_F(WrongClock, AFlightBackOverMidnightBringsNothingTwice) {
     }
 }
 
-TEST_F(WrongClock, AFirstStartOnAWrongDateIsAFirstDay) {
+TEST_F(ServicesClock, AFirstStartOnAWrongDateIsAFirstDay) {
     const std::string sound = Income("sound", EachDay(0, 15));
     for (const DateTime first : {DateTime(1970, 1, 1, 3), Day(365)})
         EXPECT_EQ(Income(DateText(first).substr(0, 4), Then({first}, EachDay(0, 15))), sound);
 }
 
-TEST_F(WrongClock, MoneyOfAWrongDateIsMadeUpFor) {
+TEST_F(ServicesClock, MoneyOfAWrongDateIsMadeUpFor) {
     EXPECT_EQ(At(Day(0)).MoneyLeft(), 5);
     ClaimMail();
     EXPECT_EQ(At(Day(365)).MoneyLeft(), 25);
@@ -134,7 +134,7 @@ TEST_F(WrongClock, MoneyOfAWrongDateIsMadeUpFor) {
         EXPECT_NEAR(At(Day(day)).MoneyLeft().value(), dollars, 0.001) << day;
 }
 
-TEST_F(WrongClock, ThePlayersOwnPacketIsThereUntilItIsOpened) {
+TEST_F(ServicesClock, ThePlayersOwnPacketIsThereUntilItIsOpened) {
     constexpr int kShare = 5;
     At(Day(0));
     EXPECT_TRUE(JoinGuild());
@@ -150,7 +150,7 @@ TEST_F(WrongClock, ThePlayersOwnPacketIsThereUntilItIsOpened) {
     EXPECT_EQ(OpenPackets(), 0);
 }
 
-TEST_F(WrongClock, ADaysVideosAreLentOnce) {
+TEST_F(ServicesClock, ADaysVideosAreLentOnce) {
     constexpr int kPlace = -1;
     const int lent = At(Day(0)).VideosLeft(kPlace);
     ASSERT_GT(lent, 0);
@@ -159,7 +159,7 @@ TEST_F(WrongClock, ADaysVideosAreLentOnce) {
         EXPECT_EQ(At(Day(day)).VideosLeft(kPlace), left) << day;
 }
 
-TEST_F(WrongClock, WhoLeftAGuildOnAWrongDateWaitsOneDay) {
+TEST_F(ServicesClock, WhoLeftAGuildOnAWrongDateWaitsOneDay) {
     At(Day(0));
     EXPECT_TRUE(JoinGuild());
     At(Day(365));
@@ -171,7 +171,7 @@ TEST_F(WrongClock, WhoLeftAGuildOnAWrongDateWaitsOneDay) {
     }
 }
 
-TEST_F(WrongClock, AWeekOfDuelsThatItEndsGoesOn) {
+TEST_F(ServicesClock, AWeekOfDuelsThatItEndsGoesOn) {
     auto play = [&](const std::string& folder, bool isWrongOnce) {
         Files::SetDataFolder(data + "/" + folder);
         Files::MakeFolder(data + "/" + folder);

@@ -287,6 +287,10 @@ TEST_F(OffersTest, AWrongDateTakesNoCardAndGivesNone) {
         EXPECT_EQ(daysLeft(kDiamonds), 30 * ++paid - 1) << DateText(wrong) << ": after what was left";
         EXPECT_EQ(daysLeft(kFragments), 30 * (paid - 1) - 1) << DateText(wrong);
     }
+    visit(today.AddDays(1));
+    EXPECT_EQ(daysLeft(kDiamonds), 30 * paid - 2);
+    visit(today.AddDays(366));
+    EXPECT_FALSE(MonthCardSystem::Runs(kDiamonds) || MonthCardSystem::Runs(kFragments)) << "no second time";
 }
 
 TEST_F(OffersTest, DailyPacksMembershipAndTiersComeBackEachDay) {
