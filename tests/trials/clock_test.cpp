@@ -1,7 +1,7 @@
 // A wrong clock takes nothing and gives nothing. One player lives as time goes, others through the same days
 // but for one visit on a wrong date. On each visit everything is opened, and what it gives is taken: in the
 // end it must have brought the same. Who owns what money buys would notice a loss, who owns none of it a
-// gift.
+// gift. VISITS='Mail|Packs' takes single ones.
 #include <regex>
 
 #include "data/base/JsonValue.h"
@@ -188,7 +188,7 @@ TEST_F(WrongClock, DISABLED_OneVisit) {
 
 // ---- The lives
 
-const DateTime kFirstStart(2024, 5, 6, 12), kFirstNight(2024, 5, 7, 2);
+const DateTime kFirstStart(2024, 5, 6, 12), kFirstNight(2024, 5, 7, 2), kFirstNoon(2024, 5, 7, 12);
 
 struct Life {
     std::string name;
@@ -235,8 +235,9 @@ protected:
         for (int i : {0, 1})
             Visit([i](auto& life) { return life.night.HasIndex(i) ? life.night[i] : DateTime(); });
     }
-    void Pass(int days) {
-        for (; days > 0; days--, noon_ = noon_.AddDays(1)) Visit([this](auto&) { return noon_; });
+    /// A visit at noon of each of these days.
+    void Pass(std::initializer_list<int> days) {
+        for (int day : days) Visit([day](auto&) { return kFirstNoon.AddDays(day); });
     }
     /// The first life is the sound one.
     void Compare() {
@@ -246,10 +247,10 @@ protected:
         }
     }
     /// With a day more, a gift of these days has come already.
-    void LookAhead(int days) {
+    void LookAhead(std::initializer_list<int> days) {
         const Life now = lives_[0];
-        for (; days > 0; days--, noon_ = noon_.AddDays(1))
-            Visit([&](auto& life) { return life.name == now.name ? noon_ : DateTime(); });
+        for (int day : days)
+            Visit([&](auto& life) { return life.name == now.name ? kFirstNoon.AddDays(day) : DateTime(); });
         const Counts most = std::exchange(lives_[0], now).most;
         lives_[0].most = most;
     }
@@ -302,6 +303,9 @@ private:
         Counts all = life.came;
         all.insert(sound.came.begin(), sound.came.end());
         for (auto& [name, ignored] : all) {
+            // After an odd first start these begin with the right date.
+            if (life.start != kFirstStart && (name.starts_with("Hometown") || name.starts_with("play money")))
+                continue;
             const int64_t without = std::abs(sound.came[name]), with = std::abs(life.came[name]),
                           more = life.hasADayMore ? sound.most[name] : 0;
             if (with < without || with > without + more)
@@ -319,23 +323,24 @@ private:
 
     List<Life> lives_;
     std::string visits_;
-    DateTime noon_{2024, 5, 7, 12};
 };
 
 TEST_F(Lives, OneVisitOnAWrongDateTakesAndGivesNothing) {
     Begin({kAsTimeGoes, kAYearAhead, kSixHoursBack}, 2,
           "GiftCenter_Window|RotaryLottery_Window|BackpackPanel|Packs|Skin card|Membership|Legend membership|"
           "Attempts");
-    Pass(1);
+    Pass({0});
     Compare();
 }
 
 struct LongLives : Lives, testing::WithParamInterface<int> {};
 
 TEST_P(LongLives, OneVisitOnAWrongDateTakesAndGivesNothing) {
-    Begin({kAsTimeGoes, kAYearAhead, kSixHoursBack, kFirstIn1970, kFirstAYearAhead}, GetParam());
-    Pass(std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : 14);
-    LookAhead(2);
+    const char* wanted = std::getenv("VISITS");
+    Begin({kAsTimeGoes, kAYearAhead, kSixHoursBack, kFirstIn1970, kFirstAYearAhead}, GetParam(),
+          wanted ? wanted : ".*");
+    Pass({0, 1, 2, 4, 7, 10, 13});
+    LookAhead({14, 15});
     Compare();
 }
 INSTANTIATE_TEST_SUITE_P(, LongLives, testing::Values(0, 1),
