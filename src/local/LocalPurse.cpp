@@ -34,6 +34,7 @@ double Purse::Cents() {
     const double brings = 100 * DollarsAWeek() * std::min<double>(week - paidWeek, kMostWeeks);
     cents += brings;
     purse = {{"week", week}, {"cents", cents}, {"weekBefore", paidWeek}, {"brought", isFirst ? 0 : brings}};
+    store_.Save();  // else who only looks in begins anew each time
     return cents;
 }
 

@@ -125,6 +125,11 @@ TEST_F(ServicesClock, AFirstStartOnAWrongDateIsAFirstDay) {
         EXPECT_EQ(Income(DateText(first).substr(0, 4), Then({first}, EachDay(0, 15))), sound);
 }
 
+TEST_F(ServicesClock, MoneyAddsUpForWhoOnlyLooksIn) {
+    for (auto [day, dollars] : {std::pair{0, 5.0}, {7, 10.0}, {14, 15.0}})
+        EXPECT_EQ(At(Day(day)).MoneyLeft(), dollars) << day;
+}
+
 TEST_F(ServicesClock, MoneyOfAWrongDateIsMadeUpFor) {
     EXPECT_EQ(At(Day(0)).MoneyLeft(), 5);
     ClaimMail();
