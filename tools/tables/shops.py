@@ -97,7 +97,7 @@ def other_packs():
                    [Group(usual, 1, [count]), Group(rare, 1, [count]), Group(rare, 0, [count])], [roll])
     for i in (0, 1, 5, 6, 7, 8, 9):
         grade = i % 5
-        yield Pack(4021 + i, GOODS, "%s Lucky Bag" % GRADES[grade], "Festive supplies, %d and %d of a kind." % (3 + 3 * grade, 1 + grade),
+        yield Pack(4021 + i, GOODS, "%s Lucky Bag" % GRADES[grade], "Festive supplies: %d of one kind and %d of another." % (3 + 3 * grade, 1 + grade),
                    box(RARITY_COLOURS[grade + 1], "clover", str(i + 1), "ra-ammo-bag"),
                    [Group([4, 5, 9, 18], 1, [3 + 3 * grade]), Group([6, 10, 19, 22], 1, [1 + grade]), Group([23], 0, [1])], [60])
     for i in range(30):

@@ -39,6 +39,21 @@ static std::string DateForm(const std::string& text, size_t& length) {
     return form;
 }
 
+/// Goes past what isn't drawn behind a number: the ".0" in "8.0%", and the blanks in "5 / 20".
+static void SkipTail(std::string_view text, size_t& at, std::string& drawn) {
+    const auto isDigitAt = [&](size_t place) { return place < text.size() && IsDigit(text[place]); };
+    size_t zeros = at + 1;
+    if (at < text.size() && text[at] == '.')
+        while (zeros < text.size() && text[zeros] == '0') zeros++;
+    const bool isVersion = zeros < text.size() && text[zeros] == '.' && isDigitAt(zeros + 1);
+    if (zeros > at + 1 && !isDigitAt(zeros) && !isVersion) at = zeros;
+    constexpr std::string_view kOf = " / ";
+    if (text.substr(at).starts_with(kOf) && isDigitAt(at + kOf.size())) {
+        drawn += '/';
+        at += kOf.size();
+    }
+}
+
 std::string WithNumberForms(std::string_view text) {
     constexpr size_t kGroup = 3, kLongestDate = 24;
     std::string drawn;
@@ -68,7 +83,9 @@ std::string WithNumberForms(std::string_view text) {
             end = std::max(end, at + 1);
             drawn += text.substr(at, end - at);
         }
+        const bool endsWithDigit = IsDigit(text[end - 1]);
         at = end;
+        if (endsWithDigit && before != '.') SkipTail(text, at, drawn);
     }
     return drawn;
 }
