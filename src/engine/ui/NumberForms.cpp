@@ -57,10 +57,11 @@ static void SkipTail(std::string_view text, size_t& at, std::string& drawn) {
 std::string WithNumberForms(std::string_view text) {
     constexpr size_t kGroup = 3, kLongestDate = 24;
     std::string drawn;
+    bool wasTimes = false;
     for (size_t at = 0; at < text.size();) {
         size_t end = at;
         while (end < text.size() && IsDigit(text[end])) end++;
-        const char before = at > 0 ? text[at - 1] : ' ';
+        const char before = at > 0 && !wasTimes ? text[at - 1] : ' ';
         const bool isNumber = end - at > kGroup && text[at] != '0' && !IsLetter(before) && before != '#' &&
                               before != '.' && before != '_';
         // "x10" is how the code writes ten of something.
@@ -83,6 +84,7 @@ std::string WithNumberForms(std::string_view text) {
             end = std::max(end, at + 1);
             drawn += text.substr(at, end - at);
         }
+        wasTimes = isTimes;
         const bool endsWithDigit = IsDigit(text[end - 1]);
         at = end;
         if (endsWithDigit && before != '.') SkipTail(text, at, drawn);
