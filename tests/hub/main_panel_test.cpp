@@ -169,7 +169,8 @@ TEST_F(Town, NoTwoSignsMeet) {
                 }
             }
             EXPECT_EQ(Join({wrong.begin(), wrong.end()}, "\n"), "") << width << " wide, stage " << progress;
-            for (auto& sign : signs) EXPECT_TRUE(!sign->IsOn() || seen.contains(sign->Name())) << sign->Name();
+            for (auto& sign : signs)
+                EXPECT_TRUE(!sign->IsOn() || seen.contains(sign->Name())) << sign->Name();
         }
     }
 }

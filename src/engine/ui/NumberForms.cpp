@@ -40,10 +40,10 @@ static std::string DateForm(const std::string& text, size_t& length) {
 }
 
 /// Goes past what isn't drawn behind a number: the ".0" in "8.0%", and the blanks in "5 / 20".
-static void SkipTail(std::string_view text, size_t& at, std::string& drawn) {
+static void SkipTail(std::string_view text, size_t& at, bool isDecimal, std::string& drawn) {
     const auto isDigitAt = [&](size_t place) { return place < text.size() && IsDigit(text[place]); };
     size_t zeros = at + 1;
-    if (at < text.size() && text[at] == '.')
+    if (at < text.size() && text[at] == '.' && !isDecimal)
         while (zeros < text.size() && text[zeros] == '0') zeros++;
     const bool isVersion = zeros < text.size() && text[zeros] == '.' && isDigitAt(zeros + 1);
     if (zeros > at + 1 && !isDigitAt(zeros) && !isVersion) at = zeros;
@@ -87,7 +87,7 @@ std::string WithNumberForms(std::string_view text) {
         wasTimes = isTimes;
         const bool endsWithDigit = IsDigit(text[end - 1]);
         at = end;
-        if (endsWithDigit && before != '.') SkipTail(text, at, drawn);
+        if (endsWithDigit) SkipTail(text, at, before == '.', drawn);
     }
     return drawn;
 }
