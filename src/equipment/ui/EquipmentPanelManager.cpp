@@ -143,6 +143,7 @@ void EquipmentPanelManager::UpdateButtonShow() {
     BtnEquiped->SetOn(!isSelling && !showsWorn);
     BtnTakeOff->SetOn(!isSelling && showsWorn);
     IdleLook::Lead(LevelBox->BtnCoinLvUp, showsWorn);  // a spare piece is put on first
+    IdleLook::Lead(EquipBackpack->Owner().Find("Empty/Way"), !showsWorn);
     BtnSelectToSell->SetOn(!isSelling);
     SellButtons->SetOn(isSelling);
     IdleLook::Set(BtnSelectToSell, EquipInBackpack.empty());

@@ -1,7 +1,6 @@
 #include "shell/ui/TownSign.h"
 
 #include "engine/physics/Collider.h"
-#include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -21,8 +20,8 @@ void TownSign::OnLateFrame() {
     const Vec2 at = LocalPointOf(*Owner().Parent(), {pixel.x, pixel.y});
     // At the sides it first steps aside, then it goes.
     constexpr float kStep = 60, kFadeSeconds = 0.15f;
-    const float reach = Owner().Parent()->GetBox()->Size().x / 2 - side - HalfWidth();
-    const float x = std::clamp(at.x, -std::max(reach, 0.0f), std::max(reach, 0.0f));
+    const float reach = std::max(0.0f, Owner().Parent()->GetBox()->Size().x / 2 - side - HalfWidth());
+    const float x = std::clamp(at.x, -reach, reach);
     Owner().SetLocalPosition({x, at.y, 0});
     float& alpha = Owner().GetOrAdd<FadeGroup>()->alpha;
     alpha = Clamp01(alpha + (std::abs(at.x - x) > kStep ? -1 : 1) * Time::RealDelta() / kFadeSeconds);
