@@ -108,10 +108,7 @@ private:
         int fallen = 0;
         float health = 0;
         for (double end = Time::RealNow() + kLongest; Time::RealNow() < end; World::Frames(1, kFrame)) {
-            if (AutoPlayer::IsLoading()) {
-                AutoPlayer::LetGoOfTheStick();  // the next place's takes only a new press
-                continue;
-            }
+            if (AutoPlayer::IsLoading()) continue;
             LookAtTeam(fallen, health);
             if (State() == GameState::Win || State() == GameState::Fail) break;
             if (DialogueSystem::isPlayingDialogue || TutorialStepAnaly::TutorialPlaying ||
