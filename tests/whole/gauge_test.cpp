@@ -87,8 +87,8 @@ protected:
 
     /// At which share of their level, in percent, its foes and a middling hand are even.
     int EvenShare(const BattleOrder& battle) {
-        constexpr int kFights = 6;
-        float won = 60, lost = 160;
+        constexpr int kFights = 7;
+        float won = 50, lost = 400;
         for (int seed = 1; seed <= kFights; seed++) {
             const float share = std::sqrt(won * lost);
             SetFoes(battle, share / 100);
