@@ -69,9 +69,9 @@ static std::string TryFolder(std::string& folder) {
     return "";
 }
 
-/// False while another game plays in the folder. The locks go with the process, however that ends. Whoever may
-/// look into the folder can lock it, so it counts only where its file can't be opened (root's, after a run with
-/// sudo).
+/// False while another game plays in the folder. The locks go with the process, however that ends. Whoever
+/// may look into the folder can lock it, so it counts only where its file can't be opened (root's, after a
+/// run with sudo).
 static bool LockFolder(const std::string& folder) {
     auto isTaken = [](int fd) { return ::flock(fd, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; };
     const int file = ::open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
