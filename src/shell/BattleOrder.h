@@ -39,6 +39,7 @@ struct BattleOrder {
     PanelName wayBack = PanelName::Null;  ///< opens when the battle is left; Null: the panel that led here
 
     float beginning = 0;        ///< real seconds since the program's start
+    double fightingSince = 0;   ///< by the clock that stands while a talk or a window waits
     ServerMoment day;           ///< on which it was entered; none before the server's date is known
     Shared<Settlement> won;     ///< what the win has paid
     bool isBooked = false;      ///< its defeat, or the end of a guard duty or a duel

@@ -310,6 +310,19 @@ TEST_F(HeroTeam, TheGalleryShowsEveryLookOfEveryHero) {
     ExpectKept();
 }
 
+TEST_F(HeroTeam, TheGallerySummonsWhoseFragmentsAreComplete) {
+    Hold(Hero(5003)->DebrisID, 10);
+    HerosMapPanel::newList = RoleDataManager::Instance()->getShowRoleList();
+    HeroShowManager::role = Hero(5003);
+    Open(PanelName::HeroShowPanel);
+    EXPECT_EQ(TextAt("BtnGetWay/Text"), "Summon");
+    Tap({"BtnGetWay", "BtnSure"});
+    EXPECT_TRUE(Hero(5003)->isOwn);
+    HeroShowManager::role = Hero(5009);
+    Open(PanelName::HeroShowPanel);
+    EXPECT_EQ(TextAt("BtnGetWay/Text"), "How to get");
+}
+
 TEST_F(HeroTeam, TheJourneyGivesAHeroAndPaysEachMissionOnce) {
     Open(PanelName::HerosJourneyPanel);
     Tap({"Hero1"});

@@ -11,6 +11,7 @@
 #include "modes/PSTDataManager.h"
 #include "save/NewInTown.h"
 #include "shell/BattleOrder.h"
+#include "stages/Settlement.h"
 #include "stages/ui/SuccessGoodsInfo.h"
 #include "stages/ui/SuccessManager.h"
 
@@ -29,6 +30,17 @@ protected:
     }
     static Shared<HeroData> HeroOf(int id) { return RoleDataManager::Instance()->FindRoleInRolelist(id); }
 };
+
+TEST_F(Win, ItsTimeStandsWhileAWindowWaits) {
+    EnterStage(2, {5001});
+    Time::SetScale(0);
+    Wait(90);
+    Time::SetScale(1);
+    Wait(2);
+    Settle();
+    EXPECT_GE(BattleOrder::Top.won->seconds, 2);
+    EXPECT_LT(BattleOrder::Top.won->seconds, 60);
+}
 
 TEST_F(Win, AStoryStageIsPaidAtOnceAndOnlyOnce) {
     EnterStage(2, {5001, 5004, 5005});

@@ -92,7 +92,7 @@ Settlement::Settlement()
       stage(BattleOrder::Top.stage),
       FightMapData(MapDataManager::getMapData(stage)),
       ShowPlayerUI(PlayerDataManager::Instance()->Player),
-      seconds(ToInt(Time::RealNow() - BattleOrder::Top.beginning)) {
+      seconds(ToInt(Time::ExactNow() - BattleOrder::Top.fightingSince)) {
     const BattleOrder& battle = BattleOrder::Top;
     for (int slot = 0; slot < battle.fighters.Count(); slot++) {
         Shared<HeroData> own = battle.OwnOf(slot), hero = own ? own : battle.fighters[slot];

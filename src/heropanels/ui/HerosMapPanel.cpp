@@ -2,6 +2,7 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
+#include "heropanels/ui/GetHeroWindowManager.h"
 #include "heropanels/ui/HeroWays.h"
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "shell/SendPageJumpManager.h"
@@ -27,6 +28,7 @@ FIELDS(HeroShowManager, BasePanel<HeroShowManager>) {
     FIELD(RolesInfo);
     FIELD(RoleName);
     FIELD(CurSkinIsHave);
+    FIELD(GetWay);
     FIELD(SkinQyality);
     OPERATION(ClickCangerRole);
     OPERATION(BtnOfShowGetWay);
@@ -105,6 +107,7 @@ void HeroShowManager::Draw() {
     SetSkillInfo(CurSkin);
     const bool owned = place == 0 ? RoleDataManager::Instance()->CheckRoleOwnOrNot(role) : CurSkin->isOwn;
     CurSkinIsHave->text = owned ? "Already owned" : "none obtained";
+    GetWay->text = CanBeSummoned() ? "Summon" : "How to get";
     for (int mark = 0; mark < SkinQyality.Count(); mark++)
         SkinQyality[mark]->SetOn(place > 0 && CurSkin->SkinRarity == mark + 1);
 }
@@ -122,6 +125,12 @@ void HeroShowManager::ClickCangerRole(int step) {
     ClickShowSkin(0);
 }
 
+bool HeroShowManager::CanBeSummoned() const {
+    return !HeroIds::IsOneOf(role->BaseID(), {HeroIds::kZirel, HeroIds::kQuorlen}) &&
+           !HeroIds::IsCapsuleHero(role->BaseID()) && !RoleDataManager::Instance()->CheckRoleOwnOrNot(role) &&
+           RoleDataManager::Instance()->CanBeCompound(role);
+}
+
 void HeroShowManager::BtnOfShowGetWay() {
     int id = role->BaseID();
     if (id == HeroIds::kZirel) {
@@ -133,6 +142,9 @@ void HeroShowManager::BtnOfShowGetWay() {
             HeroWays::ToQuorlenOffer(*this);
     } else if (HeroIds::IsCapsuleHero(id)) {
         HeroWays::ToCapsuleHero(*this, id);
+    } else if (CanBeSummoned()) {
+        CallHeroPanelManager::role = role;
+        ShowPanel(PanelName::CallHero_Window);
     } else {
         HerosDebrisPanelManager::role = role;
         ShowPanel(PanelName::HerosDebris_Window);

@@ -36,7 +36,7 @@ public:
 
     Ref<Object> Model, HeroShowItem, HeroShowItemParent, BtnBuySkin;
     Ref<HeroInfoUI> RolesInfo;
-    Ref<Label> RoleName, CurSkinIsHave;
+    Ref<Label> RoleName, CurSkinIsHave, GetWay;
     List<Ref<Object>> SkinQyality;  ///< badges by rarity, from 1
 
     void ClickShowSkin(int i);
@@ -52,6 +52,8 @@ public:
 private:
     void _OnEnable() override { ClickShowSkin(0); }
     void SetSkillInfo(const Shared<HeroData>& look);
+    /// Their fragments are complete.
+    bool CanBeSummoned() const;
 
     List<Ref<HeroShowUI>> HeroShowUIList;
     Shared<HeroData> CurSkin;

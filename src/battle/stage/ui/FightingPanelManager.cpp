@@ -184,6 +184,7 @@ void FightingPanelManager::_Awake() {
     GetItemInGame.clear();
     PlayerManager::coins = 0;
     GameTime = static_cast<float>(Time::RealNow());
+    BattleOrder::Top.fightingSince = Time::ExactNow();
     ReviveNum = 0;
     TestButtons->SetOn(UIGameManager::AllowTestButton);
     CurrentRoleCD.resize(SkillInfo.size());
