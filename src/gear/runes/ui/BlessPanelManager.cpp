@@ -216,7 +216,7 @@ void BlessPanelManager::BtnOfBless() {
     pressedPrice_ = price;
     pressedAt_ = Time::RealNow();
     beginAuto = isAuto;
-    Bless();
+    Bless(false);
 }
 
 bool BlessPanelManager::CheckRoom() const {
@@ -226,13 +226,13 @@ bool BlessPanelManager::CheckRoom() const {
     return false;
 }
 
-void BlessPanelManager::Bless() {
+void BlessPanelManager::Bless(bool goesOn) {
     CancelCall(kNextBless);
     if (!CheckRoom()) return StopAuto();
     Callback<> whenShort;
-    if (isAuto) whenShort = [this] { StopAuto(); };
+    if (goesOn) whenShort = [this] { StopAuto(); };
     Store()->BuyBless(AllItems::Gold, whenShort);
-    if (isAuto) CallLater(kNextBless, kAutoSeconds, 0, [this] { Bless(); });
+    if (isAuto) CallLater(kNextBless, kAutoSeconds, 0, [this] { Bless(true); });
 }
 
 void BlessPanelManager::BlessByDiamond() {
