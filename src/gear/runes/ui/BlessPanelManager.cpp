@@ -217,7 +217,7 @@ void BlessPanelManager::BtnOfBless() {
     pressedPrice_ = price;
     pressedAt_ = Time::RealNow();
     beginAuto = isAuto;
-    Bless();
+    Bless(false);
 }
 
 bool BlessPanelManager::CheckRoom() const {
@@ -227,13 +227,13 @@ bool BlessPanelManager::CheckRoom() const {
     return false;
 }
 
-void BlessPanelManager::Bless() {
+void BlessPanelManager::Bless(bool goesOn) {
     CancelCall(kNextBless);
     if (!CheckRoom()) return StopAuto();
     Callback<> whenShort;
-    if (isAuto) whenShort = [this] { StopAuto(); };
+    if (goesOn) whenShort = [this] { StopAuto(); };
     RuneDataManager::Instance()->BuyBless(AllItems::Gold, whenShort);
-    if (isAuto) CallLater(kNextBless, kAutoSeconds, 0, [this] { Bless(); });
+    if (isAuto) CallLater(kNextBless, kAutoSeconds, 0, [this] { Bless(true); });
 }
 
 void BlessPanelManager::BlessByDiamond() {
