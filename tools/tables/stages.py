@@ -115,17 +115,18 @@ FOE_LEVELS = [
     [82, 98, 88, 134, 108, 126, 99, 106, 82]]
 # The same for the elite road, which opens with the fifth chapter, for heroes of level 30.
 ELITE_LEVELS = [
-    [61, 55, 57, 70, 78, 75, 78, 83, 69],
-    [80, 80, 79, 106, 101, 111, 112, 130, 89],
-    [94, 78, 90, 96, 99, 111, 101, 111, 86],
-    [113, 106, 97, 123, 91, 133, 109, 148, 99],
-    [113, 87, 105, 99, 111, 90, 131, 132, 93],
-    [117, 132, 119, 152, 141, 146, 136, 153, 96]]
+    [78, 70, 72, 89, 99, 94, 98, 101, 82],
+    [97, 96, 95, 128, 122, 133, 133, 143, 96],
+    [108, 89, 103, 110, 113, 127, 114, 122, 91],
+    [124, 116, 106, 135, 99, 145, 118, 152, 102],
+    [118, 90, 109, 103, 115, 94, 136, 133, 93],
+    [118, 133, 120, 155, 144, 149, 139, 156, 100]]
 # The level of a mode's foes, by rank. Its page shows the level of the heroes for whom the rank is meant: with the stars
-# and the gear of their time they win most times, and now and then not. The lowest prisoners are for the day on which the
-# prison opens, and a chase is fought by a lent hero, who is always the same.
+# and the gear of their time they win most times, and now and then not. Here, too, some bosses need a lower level than
+# others to be harder. The lowest prisoners are for the day on which the prison opens; towers are also climbed by those
+# who don't lead; a chase is fought by a lent hero, who is always the same.
 PRISON_FOES = [12, 105, 255]  # for 20, 40 and 60
-TOWER_FOES = [19, 42, 52, 80, 105, 142, 150, 195, 145]  # for 15 and 8 more each
+TOWER_FOES = [19, 36, 52, 80, 105, 142, 150, 195, 145]  # for 15 and 8 more each
 CHASE_FOES = [62, 62, 58, 54, 50]  # for 20 and 10 more each
 CAPSULE_FOES = [38, 84, 113, 128, 115]  # for 25 and 10 more each
 if [len(chapter) for chapter in STORY + FOE_LEVELS + ELITE_LEVELS] != [9] * 18:
