@@ -8,8 +8,6 @@
 
 namespace engine {
 
-static bool IsDigit(char c) { return c >= '0' && c <= '9'; }
-
 std::string MonthText(std::string_view number) {
     static constexpr const char* kMonths[] = {"January",   "February", "March",    "April",
                                               "May",       "June",     "July",     "August",
