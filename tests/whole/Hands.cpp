@@ -59,7 +59,7 @@ bool ClearTheWay() {
         return true;
     if (!Asked()) return AutoPlayer::ClearTheWay();
     PutNewsAway();
-    Tap("GameWindow/Left");
+    Tap(Sees("GameWindow/Left") ? "GameWindow/Left" : "GameWindow/Right");  // a notice has only the right one
     return true;
 }
 
