@@ -37,7 +37,7 @@ static bool IsSamePeriod(const std::string& stored, DateTime today) {
 static void BringToTodaysUnits() {
     constexpr const char* kUnits = "mrhu";
     constexpr int kFiner = 20;
-    if (MPlayerPrefs::GetInt(kUnits) == kFiner) return;
+    if (MPlayerPrefs::HasKey(kUnits)) return;  // also when the mark was damaged: twice would be far too much
     Dictionary<int, int> left = ReadPairs(MultiPVPManager::SAVE_ROLE_HP);
     for (auto& [hero, health] : left) health = std::min(health, INT_MAX / kFiner) * kFiner;
     SavePairs(MultiPVPManager::SAVE_ROLE_HP, left);
