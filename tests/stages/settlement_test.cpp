@@ -1,4 +1,5 @@
 // What a win gives, and the panel that shows it.
+#include "stages/Settlement.h"
 #include "StoryTest.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
@@ -11,7 +12,6 @@
 #include "modes/PSTDataManager.h"
 #include "save/NewInTown.h"
 #include "shell/BattleOrder.h"
-#include "stages/Settlement.h"
 #include "stages/ui/SuccessGoodsInfo.h"
 #include "stages/ui/SuccessManager.h"
 
