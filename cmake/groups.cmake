@@ -1,8 +1,6 @@
-# Compiles the files of a folder several at a time, which takes a fifth of the time: their headers are read once. So what
-# is local to a file needs a name that no neighbour has; alone.txt lists those that still share one.
+# Compiles the files of a room several at a time, which takes a fifth of the time: their headers are read once. So what is
+# local to a file needs a name that no neighbour has.
 option(GROUPS "compile several files at a time" OFF)
-file(STRINGS ${CMAKE_CURRENT_LIST_DIR}/alone.txt ALONE)
-set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_CURRENT_LIST_DIR}/alone.txt)
 
 function(compile_in_groups target)
   if(NOT GROUPS)
@@ -13,14 +11,11 @@ function(compile_in_groups target)
   target_compile_options(${target} PRIVATE $<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage>)
   foreach(source ${ARGN})
     file(RELATIVE_PATH path ${CMAKE_SOURCE_DIR} ${source})
-    if(path IN_LIST ALONE)
-      continue()
-    endif()
-    get_filename_component(folder ${path} DIRECTORY)
-    string(MAKE_C_IDENTIFIER ${folder} folder)
-    math(EXPR count_${folder} "${count_${folder}}+0")
-    math(EXPR number "${count_${folder}} / 10")
-    math(EXPR count_${folder} "${count_${folder}} + 1")
-    set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${folder}_${number})
+    string(REGEX REPLACE "^src/(engine/[a-z]+|[a-z]+)/.*" "\\1" room ${path})
+    string(MAKE_C_IDENTIFIER ${room} room)
+    math(EXPR count_${room} "${count_${room}}+0")
+    math(EXPR number "${count_${room}} / 10")
+    math(EXPR count_${room} "${count_${room}} + 1")
+    set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${room}_${number})
   endforeach()
 endfunction()

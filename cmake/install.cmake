@@ -6,7 +6,7 @@ install(CODE [[
   foreach(folder . games share share/applications share/doc share/doc/lumaron share/games share/games/lumaron share/icons
           share/icons/hicolor share/icons/hicolor/256x256 share/icons/hicolor/256x256/apps)
     set(folder "$ENV{DESTDIR}${CMAKE_INSTALL_PREFIX}/${folder}")
-    if(NOT EXISTS "${folder}" OR folder MATCHES "/_CPack_Packages/")
+    if(NOT EXISTS "${folder}" OR folder MATCHES "/_CPack_Packages/|/lumaron$")
       file(MAKE_DIRECTORY "${folder}")
       file(CHMOD "${folder}" PERMISSIONS
         OWNER_READ OWNER_WRITE OWNER_EXECUTE GROUP_READ GROUP_EXECUTE WORLD_READ WORLD_EXECUTE)
@@ -30,6 +30,5 @@ set(CPACK_PACKAGING_INSTALL_PREFIX /usr)
 set(CPACK_STRIP_FILES ON)
 set(CPACK_DEBIAN_FILE_NAME DEB-DEFAULT)
 set(CPACK_DEBIAN_PACKAGE_SECTION games)
-set(CPACK_DEBIAN_PACKAGE_SHLIBDEPS ON)
 set(CPACK_DEBIAN_PACKAGE_DEPENDS "libsdl2-mixer-2.0-0, libcurl4, fonts-wqy-microhei, fonts-materialdesignicons-webfont, libegl1, libgl1, libgl1-mesa-dri")
 include(CPack)

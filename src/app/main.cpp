@@ -48,7 +48,11 @@ static bool IsFromMenu() {
 
 static int Refuse(const std::string& why) {
     std::fprintf(stderr, "%s\n", why.c_str());
-    if (IsFromMenu()) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, kTitle, why.c_str(), nullptr);
+    if (!IsFromMenu()) return 2;
+    if (SDL_Window* empty = SDL_GL_GetCurrentWindow()) SDL_HideWindow(empty);
+    // The message reads no events, which is what SDL makes of a request to end.
+    for (int signal : {SIGTERM, SIGINT, SIGHUP}) std::signal(signal, SIG_DFL);
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, kTitle, why.c_str(), nullptr);
     return 2;
 }
 
@@ -65,10 +69,14 @@ static std::string TryFolder(std::string& folder) {
     return "";
 }
 
-/// False while another game plays in the folder. The lock goes with the process, however that ends.
+/// False while another game plays in the folder. The locks go with the process, however that ends. Whoever
+/// may look into the folder can lock it, so it counts only where its file can't be opened (root's, after a
+/// run with sudo).
 static bool LockFolder(const std::string& folder) {
-    int fd = ::open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    return fd < 0 || ::flock(fd, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+    auto isTaken = [](int fd) { return ::flock(fd, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; };
+    const int file = ::open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    const bool folderIsTaken = isTaken(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+    return !(file < 0 ? folderIsTaken : isTaken(file));
 }
 
 /// The content lies in the project that the program was built in, or where a desktop keeps it: for

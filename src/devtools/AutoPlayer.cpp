@@ -6,6 +6,7 @@
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/GuideManager.h"
 #include "battle/stage/LevelManger.h"
+#include "battle/stage/ui/JoyStick.h"
 #include "engine/physics/Walker.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
@@ -174,6 +175,8 @@ void AutoPlayer::Steer(Vec2 push) {
     if (push == Vec2{} || !stick->IsOn()) return LetGoOfTheStick();
     Vec2 middle = ScreenPointOf(*stick);
     bool held = Input::PointerHeld(kStickFinger);
+    // It came down on a curtain, or the stick of the place before this one: only a new press moves the hero.
+    if (held && !stick->GetBelow<JoyStick>()->isTouched) return LetGoOfTheStick();
     Input::SetPointer(kStickFinger, held ? middle + push * kStickPixels : middle, true);
 }
 

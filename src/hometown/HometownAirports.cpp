@@ -67,12 +67,9 @@ void HometownDataManager::ClearAirPortRefreshTime(HomeBuildingType type) {
 
 void HometownDataManager::CheckAPTaskGoing() {
     for (HomeBuildingType port : kAirports)
-        for (auto& task : GetAirPortTasks(port)) {
-            SetIconState(port, false);
-            if (task->startTime == 0 || SecondsLeft(*task) >= 0) continue;
-            SetIconState(port, true);
-            break;
-        }
+        SetIconState(port, std::ranges::any_of(GetAirPortTasks(port), [](auto& task) {
+                         return task->startTime != 0 && SecondsLeft(*task) < 0;
+                     }));
 }
 
 // ---- The heroes

@@ -46,6 +46,7 @@ void HometownDataManager::OnFrame() {
         time += Time::Delta();
     } else {
         time -= 1;
+        CheckAPTaskGoing();
         if (openTimer) delayTimer();
     }
 }

@@ -22,7 +22,7 @@ constexpr int kOffersFromProgress = 4, kFiveStarFromProgress = 9;
 constexpr int kMonthCardPercent = 30;
 constexpr const char* kSignInShownOn = "SaveFirst";
 
-int Progress() { return PlayerDataManager::Instance()->Player.Scene; }
+int StageReached() { return PlayerDataManager::Instance()->Player.Scene; }
 
 /// A mission of the hero's journey is done and waits for its reward. Said once; then the red dot does.
 P Journey(TownOffers& offers, const Above& over) {
@@ -35,8 +35,8 @@ P Journey(TownOffers& offers, const Above& over) {
 
 /// Once an installation. A carrier's shop takes no stars.
 P Rating(TownOffers&, const Above& over) {
-    if (over.popUp != P::Null || UIGameManager::isSpecialChannel() || Progress() < kFiveStarFromProgress ||
-        MPlayerPrefs::HasKey(TownOffers::Five_Star_Str))
+    if (over.popUp != P::Null || UIGameManager::isSpecialChannel() ||
+        StageReached() < kFiveStarFromProgress || MPlayerPrefs::HasKey(TownOffers::Five_Star_Str))
         return P::Null;
     MDebug::LogError("五星好评界面");
     MPlayerPrefs::SetInt(TownOffers::Five_Star_Str, 1);
@@ -55,7 +55,7 @@ P DailyVideo(TownOffers& offers, const Above& over) {
 /// Once a run, and after the daily video's window.
 P FirstActivity(TownOffers&, const Above& over) {
     if (UIGameManager::isSpecialChannel() || TownOffers::yetOpenActivity || over.announces ||
-        over.popUp == P::AdsMain_Window || Progress() < kOffersFromProgress)
+        over.popUp == P::AdsMain_Window || StageReached() < kOffersFromProgress)
         return P::Null;
     TownOffers::yetOpenActivity = true;
     return P::ActivityDravik_Window;
@@ -64,7 +64,7 @@ P FirstActivity(TownOffers&, const Above& over) {
 P MonthCard(TownOffers&, const Above& over) {
     const bool comes = MonthCardOffer::CanShowGift() && Random::Range(0, 100) < kMonthCardPercent &&
                        over.popUp == P::Null && !UIGameManager::IsiOS() &&
-                       Progress() >= kOffersFromProgress && !UIGameManager::isSpecialChannel();
+                       StageReached() >= kOffersFromProgress && !UIGameManager::isSpecialChannel();
     return comes ? P::MonthCardGift_Window : P::Null;
 }
 

@@ -51,7 +51,7 @@ std::string FacadeName() {
     return sdk ? sdk->Owner().Name() : "";
 }
 
-std::string TextAt(const PhoneArguments& arguments, size_t index) {
+std::string ArgumentAt(const PhoneArguments& arguments, size_t index) {
     return index < arguments.size() ? PhoneText(arguments[index]) : "";
 }
 
@@ -95,7 +95,7 @@ std::shared_ptr<LocalPhone> LocalPhone::Install() {
 struct EffectPlayer : PhoneClass {
     std::map<int, int> playing;  ///< the newest request of each sound
     PhoneValue Call(const std::string& operation, const PhoneArguments& arguments) override {
-        if (operation == "RegisterSoundFile") return QuickSounds::Register(TextAt(arguments, 0));
+        if (operation == "RegisterSoundFile") return QuickSounds::Register(ArgumentAt(arguments, 0));
         const int sound = PhoneInt(arguments.at(0));
         if (operation == "PlaySound")
             return playing[sound] = QuickSounds::Play(sound, std::get<float>(arguments.at(1)),
@@ -143,7 +143,7 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
     if (reactions_[operation].refuse) throw PhoneError(operation + " was refused");
     const bool ignored = reactions_[operation].ignored;
 
-    std::string first = TextAt(arguments, 0);
+    std::string first = ArgumentAt(arguments, 0);
     std::string last = arguments.empty() ? "" : PhoneText(arguments.back());
 
     // ---- the web services

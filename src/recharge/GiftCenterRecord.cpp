@@ -18,7 +18,7 @@ const TimeSpan kOfferTime = TimeSpan::FromSeconds(3 * 24 * 3600);
 const Array kPurchases{PaidDays("mcb0"), PaidDays("mcb1")};  // of the two cards
 
 /// In the order of the stored fields.
-struct Record {
+struct Kept {
     DateTime monthCard_diamondBuyDate, monthCard_debrisBuyDate;  ///< none: never bought
     ServerMoment monthCard_diamondGetDate, monthCard_debrisGetDate;
     ServerMoment dayCharging_currentDate;
@@ -43,13 +43,13 @@ struct Record {
     }
 };
 
-Record record;
+Kept record;
 bool yetRead = false;
 ServerMoment currentTime;  ///< of the last reading
 
 /// A record that was never stored. It also gives a damaged field its value.
-Record Seeded() {
-    Record seed;
+Kept Seeded() {
+    Kept seed;
     for (int card : {MonthCardSystem::kDiamondCard, MonthCardSystem::kFragmentCard}) {
         seed.Expiry(card) = MonthCardSystem::GetLastBuyDate(card);
         seed.Claim(card) = MonthCardSystem::GetLastGetDate(card);
@@ -84,7 +84,7 @@ void SaveData() {
     SaveDataManager::SaveDataInCache(SAVE_GIFT_CENTER_DATA, Join(fields, ","));
 }
 
-Record& ReadData() {
+Kept& ReadData() {
     if (yetRead && TimeDataManager::IsSameDay(currentTime)) return record;
     yetRead = true;
     currentTime = ServerMoment::Now();

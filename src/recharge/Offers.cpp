@@ -36,7 +36,6 @@ Deal Offers::GrowthPack() {
                 {{TopChip, 200, 1}, {UltimateChip, 200, 1}, {EnergyCore, 200, 1}, {SparkCrystal, 200, 1}});
 }
 
-/// Days of the server's calendar; 0 before it is known.
 Deal Offers::DailyPack(int index) {
     static constexpr Array kOffers{OneYuanPack, ThreeYuanPack, SixYuanPack, TwelveYuanPack};
     const GiftVIPInfo& row = *DataManager::Instance()->giftVIPInfo()[index];

@@ -12,8 +12,7 @@ struct PanelNeeds {
 };
 
 /// A new panel's name stands in the panel's own header, so that it costs few compilations:
-///     inline const PanelName Duel_Window = NewPanel("Duel_Window", {.from = NewFunction::PVP, .online =
-///     true});
+///     inline const PanelName Duel_Window = NewPanel("Duel_Window", {.from = NewFunction::PVP});
 /// The names in PanelName.h are older; their numbers stand in tables and logs. The number of a new one
 /// follows from the name. A second name with the same number ends the program as it starts.
 PanelName NewPanel(const char* name, PanelNeeds needs = {});

@@ -68,7 +68,7 @@ Rows<T> ReadList(const char* table, std::string_view tag, const char* columns) {
 }
 
 template <class T>
-LoadDatas::Dic<T> ReadDictionary(const char* table, const char* columns) {
+LoadDatas::Dic<T> ReadKeyed(const char* table, const char* columns) {
     LoadDatas::Dic<T> rows;
     for (auto& record : ReadList<T>(table, table, columns))
         if (!rows.Add(record->ID, record))
@@ -163,7 +163,7 @@ Rows<ZecterAttribute> LoadData_IOS::LoadZecterAttribute() {
 }
 
 LoadData_IOS::Dic<SkillData> LoadData_IOS::LoadSkillData() {
-    return ReadDictionary<SkillData>(
+    return ReadKeyed<SkillData>(
         "Skill",
         "ID Name NamePic Describe Icon SkillType CD TriggerRatio HurtNum HurtRate HurtRateAdd HurtHpRate "
         "SuckBlood "
@@ -192,11 +192,11 @@ Rows<MapData> LoadData_IOS::LoadMapData() {
 }
 
 LoadData_IOS::Dic<BuffData> LoadData_IOS::LoadBuffData() {
-    return ReadDictionary<BuffData>("Buffer",
-                                    "ID Name Describe Icon Status Type isBad TriggerRate AttackAdd HurtRate "
-                                    "ReduceHurtRate SpeedAdd HitAdd "
-                                    "DodgeAdd CritRate ConsumeHpRate PerHurt PerResumeHp isRemove "
-                                    "ImmuneRound Invalidphysics Invalidmagic");
+    return ReadKeyed<BuffData>("Buffer",
+                               "ID Name Describe Icon Status Type isBad TriggerRate AttackAdd HurtRate "
+                               "ReduceHurtRate SpeedAdd HitAdd "
+                               "DodgeAdd CritRate ConsumeHpRate PerHurt PerResumeHp isRemove "
+                               "ImmuneRound Invalidphysics Invalidmagic");
 }
 
 Rows<EnemyData> LoadData_IOS::LoadEnemyData() {

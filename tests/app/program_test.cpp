@@ -188,11 +188,15 @@ TEST(Program, TheSaveIsAtHomeAlsoWhereNoVariableSaysWhereThatIs) {
 }
 
 TEST(Program, ASecondGameOnOneFolderRefusesToStart) {
-    Running first;
-    ASSERT_TRUE(first.Saves("<preferences>"));
-    Result second = Start({"--panel", "Gallery", "--shot", "/dev/null", "--data", Running::Data()});
-    EXPECT_EQ(second.code, 2);
-    EXPECT_EQ(second.errors, "The game is running already with " + Running::Data() + "\n");
+    for (bool lockOpens : {true, false}) {
+        std::filesystem::remove_all(Running::Data());
+        if (!lockOpens) Files::MakeFolder(Running::Data() + "/lock");
+        Running first;
+        ASSERT_TRUE(first.Saves("<preferences>"));
+        Result second = Start({"--panel", "Gallery", "--shot", "/dev/null", "--data", Running::Data()});
+        EXPECT_EQ(second.code, 2);
+        EXPECT_EQ(second.errors, "The game is running already with " + Running::Data() + "\n");
+    }
 }
 
 TEST(Program, EndsWithAMessageWhenItsStartIsBroken) {

@@ -391,4 +391,13 @@ TEST_F(ScreenTest, EnterPressesTheMainActionAndEscapeTheCancellingOne) {
     no->Owner().SetOn(false);
     ScreenDriver::PressKey("Escape");
     EXPECT_TRUE(gameSawEscape);
+
+    // It comes at the end of a show: Escape leads there, and not out of what lies below.
+    gameSawEscape = false;
+    Ceremony::Begin(*no->Owner().Parent());
+    World::Frames(30);
+    const float before = Time::Now();
+    ScreenDriver::PressKey("Escape");
+    EXPECT_FALSE(gameSawEscape);
+    EXPECT_GT(Time::Now() - before, 1) << "time runs ahead to the end";
 }

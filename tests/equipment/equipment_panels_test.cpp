@@ -87,8 +87,10 @@ TEST_F(EquipmentPanels, AFailedAttemptKeepsThePriceAndAnUnpaidOneTakesNothing) {
     Hold(kSparkCrystal, 2);
     Tap({"MainPanel/Gear"});
     EXPECT_EQ(TextAt("successRate"), "Current success rate:85%");
+    Wait(0.6f);
     Draws({86});
-    Tap({"BtnCoinLvUp"});
+    ScreenDriver::PressKey("Return");  // the way to spare pieces is blue meanwhile
+    Wait(0.6f);
     EXPECT_EQ(ScreenDriver::Find("qualityImg")->Get<Image>()->effect, "grey");
     Shot("equipment-failure");
     Tap({"EquipUpgradeResult_Window/OK"});

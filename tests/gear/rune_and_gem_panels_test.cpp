@@ -67,6 +67,11 @@ TEST_F(RunePanels, AutomaticBlessingEndsWithTheGoldAndStartsAgainAtOnePress) {
     EXPECT_EQ(Held(AllItems::Gold), 0);
     EXPECT_EQ(Question(), "");
     EXPECT_FALSE(ScreenDriver::Find("checkAuto")->Get<Toggle>()->IsChecked());
+    Tap({"checkAuto", "BlessButton"});
+    EXPECT_TRUE(Question() != "" || IsShown(P::AdsEgySup_Window)) << "a press is told how to get more";
+    ScreenDriver::PressKey("Escape");
+    Wait(0.5f);
+    EXPECT_FALSE(ScreenDriver::Find("checkAuto")->Get<Toggle>()->IsChecked());
 
     Hold(AllItems::Gold, 10000000);
     Tap({"checkAuto", "BlessButton", "checkAuto", "checkAuto", "BlessButton"});

@@ -199,6 +199,23 @@ TEST_F(HometownPlay, AnExpeditionOutlastsMidnightAndAFailureBringsNothing) {
     Shot("home-harbour");
 }
 
+TEST_F(HometownPlay, WhatComesHomeIsTakenFromTheOverview) {
+    for (int hero : {5001, 5002, 5003}) Own(hero, 20, 2);
+    StartWith({7, 1, 1, 3, 3, 1});
+    GoHome();
+    Visit(Kind::FirstPort);
+    Tap({"access", "Task0/startBtn", "Hero0", "Hero1", "Hero2", "HomeSelected_Window/startBtn"});
+    Escape();
+    ASSERT_TRUE(IsShown(P::HomeDisplayPanel));
+    EXPECT_FALSE(ScreenDriver::Find("Label3/gift")->IsOn());
+    Pass(3 * kHour);
+    EXPECT_TRUE(ScreenDriver::Find("Label3/gift")->IsOn()) << "they came back while it was open";
+    Tap({"Label3/gift"});
+    CloseGoods();
+    EXPECT_EQ(Home().GetUnselectRoles().Count(), 0);
+    EXPECT_FALSE(ScreenDriver::Find("Label3/gift")->IsOn());
+}
+
 TEST_F(HometownPlay, ItFitsANarrowScreenWithTheLongestNames) {
     Graphics::Open(Display::None, 960, 720, "test");
     const List<int> top(kHomeBuildings, HomeBuildingData::kTopLevel), lastStage(kHomeBuildings, 3);

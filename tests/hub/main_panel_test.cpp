@@ -15,6 +15,7 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/ConsumeAndSettingManager.h"
 #include "hub/ui/town/SummonStage.h"
+#include "hub/ui/town/TownCamera.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
@@ -107,7 +108,76 @@ TEST_F(Town, ItFitsEveryScreen) {
     EXPECT_EQ(Wrong(), "");
 }
 
+/// What is written or can be pressed there, as one box of pixels; none for what isn't seen.
+std::optional<Rect> SeenBox(const Object& sign) {
+    Vec2 low{1e6f, 1e6f}, high{-1e6f, -1e6f};
+    const ScreenList& list = ScreenList::Gather();
+    for (const ScreenList::Item* item : list.items) {
+        const Rect room = list.ClipPixels(item->clip);
+        if (!item->object->IsBelow(&sign) || item->fade < 0.5f) continue;
+        Rect box = item->pixels;
+        if (auto label = dynamic_cast<const Label*>(item->graphic)) {
+            const float spare = std::max(0.0f, box.w - label->PreferredSize().x * item->pixelsPerUnit);
+            box = {box.x + spare / 2, box.y, box.w - spare, box.h};
+        }
+        low = {std::min(low.x, std::max(box.x, room.x)), std::min(low.y, box.y)};
+        high = {std::max(high.x, std::min(box.x + box.w, room.x + room.w)), std::max(high.y, box.Top())};
+    }
+    if (low.x > high.x) return {};
+    return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+TEST_F(Town, NoTwoSignsMeet) {
+    MPlayerPrefs::SetInt("fivestar", 1);
+    for (auto [width, height] : {std::pair{1280, 720}, {1024, 768}, {1680, 720}}) {
+        Graphics::Resize(width, height);
+        UIManagerBase::Instances->DestroyPanel(P::MainPanel);
+        for (int progress : {3, 54}) {
+            ComeBack(progress);
+            while (UIManagerBase::Instances->GetPopOpenPanel() != P::Null)
+                UIManagerBase::Instances->HidePanel(UIManagerBase::Instances->GetPopOpenPanel());
+            List<Ref<Object>> signs;
+            for (auto& sign : World::FindAll<TownSign>()) signs.push_back(&sign->Owner());
+            for (const char* alone : {"Profile", "Banners", "More"})
+                signs.push_back(ScreenDriver::Find(std::string("MainPanel/") + alone));
+            for (const char* side : {"Offers", "Goals", "androidOnly2"}) {
+                const Ref<Object> group = ScreenDriver::Find(std::string("MainPanel/") + side);
+                group->SetOn(true);
+                for (int i = 0; i < group->ChildCount(); i++) {
+                    const std::string name = group->Child(i)->Name();
+                    group->Child(i)->SetOn(name != "iosOnly" && name != "signOppoButton");
+                    signs.push_back(group->Child(i));
+                }
+            }
+            std::set<std::string> seen, wrong;
+            const Ref<TownCamera> camera = ScreenDriver::Find("MainPanel")->Get<TownCamera>();
+            for (float x = camera->POS_X; x >= -camera->POS_X; x -= 1) {
+                camera->Place({x, 6, 40}, {9, 180 - 1.6f * x, 0});
+                Wait(0.25f);
+                std::vector<std::pair<std::string, Rect>> boxes;
+                for (auto& sign : signs)
+                    if (auto box = SeenBox(*sign)) boxes.emplace_back(sign->Name(), *box);
+                for (size_t a = 0; a < boxes.size(); a++) {
+                    seen.insert(boxes[a].first);
+                    for (size_t b = a + 1; b < boxes.size(); b++) {
+                        const Rect &one = boxes[a].second, &other = boxes[b].second;
+                        constexpr float kTouch = 1;  // neighbours in a row
+                        if (one.x + kTouch < other.x + other.w && other.x + kTouch < one.x + one.w &&
+                            one.y + kTouch < other.Top() && other.y + kTouch < one.Top())
+                            wrong.insert(boxes[a].first + " meets " + boxes[b].first);
+                    }
+                }
+            }
+            EXPECT_EQ(Join({wrong.begin(), wrong.end()}, "\n"), "") << width << " wide, stage " << progress;
+            for (auto& sign : signs)
+                EXPECT_TRUE(!sign->IsOn() || seen.contains(sign->Name())) << sign->Name();
+        }
+    }
+}
+
 TEST_F(Town, AToastCoversNoButton) {
+    for (const char* offer : {"FestivalButton", "activityIcon"})
+        ScreenDriver::Find(std::string("MainPanel/") + offer)->SetOn(true);
     Tell("Win stage 3-9 to open the chat.");
     Wait(0.5f);
     Shot("town-toast");

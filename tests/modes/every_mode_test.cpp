@@ -215,7 +215,10 @@ protected:
         Goods expected = won ? mode.prize(wins) : Goods{{kGold, IsChase() ? -kChaseStake : 0}};
         if (won && !IsGuard() && !IsChase()) expected[kGold] += PlayerManager::coins;
         if (!won && IsGuard()) expected[kGold] = PlayerManager::Instance->bossmoney;
-        Tap({exit});
+        if (won && IsGuard())
+            ScreenDriver::PressKey("Escape");
+        else
+            Tap({exit});
         AwaitScene();
         Wait(0.6f);
         EXPECT_EQ(SuccessManager::levelType, FROMTYPE::Story);

@@ -35,6 +35,8 @@ TEST_F(ArenaFights, OneAgainstOneIsWonThenLost) {
     EXPECT_NE(PVPDataManager::GetNotUpload(), "");
     ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; })) << Errors();
     EXPECT_EQ(OpponentsOnTheField(), 1);
+    EXPECT_LT(Hero()->RoomTo(*PvPManager::PvpRole), 4)
+        << "a rival covers nobody, and keeps no boss's distance";
     Shot("pvp-1v1");
     ASSERT_TRUE(Fight());
     EXPECT_EQ(TextAt("TotalScore"), NumberText(1000 + gain) + "(+" + NumberText(gain) + ")");

@@ -47,6 +47,9 @@ TEST_F(GameRun, ANewPlayerSeesTheOpeningFightsAndChoosesAHero) {
     ScreenDriver::PressKey("Escape");
     EXPECT_TRUE(IsShown(P::SelectDefaultRole)) << "there is nothing to go back to";
     Press("SelectDefaultRole/BtnSure");
+    Wait(0.6f);
+    ScreenDriver::PressKey("Escape");
+    EXPECT_TRUE(IsShown(P::GetHero)) << "the show goes on to its end, where the button is";
     Wait(4);
     Press("GetHero/BtnExit");
     EXPECT_TRUE(IsShown(P::MainPanel));

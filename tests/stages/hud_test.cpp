@@ -9,6 +9,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
@@ -184,6 +185,15 @@ TEST_F(Hud, CoolDownsBossBarsAndBuffsShowWhatTheyAreTold) {
     Panel()->ShowGetItem(6001, 0);
     Wait(0.35f);
     Shot("hud-buffs");
+    const auto blinks = [&] {
+        const float alpha = last->Get<FadeGroup>()->alpha;
+        Wait(0.1f);
+        return last->Get<FadeGroup>()->alpha != alpha;
+    };
+    Panel()->UpdateBuffCD(24, 10, 2, 3);
+    EXPECT_TRUE(blinks());
+    Panel()->AddBuffShow(24, FightingPanelManager::kPermanent, 3);
+    EXPECT_FALSE(blinks()) << "now it stays";
     Panel()->RemoveBuffShow(24);
     EXPECT_FALSE(Panel()->Tip->IsOn());
     EXPECT_EQ(Wrong(), "");
@@ -422,6 +432,7 @@ TEST_F(Hud, TheGuideTeachesWalkingAttackAndTwoSkills) {
 TEST_F(Hud, AReviveCostsThirtyDiamondsAndItsOfferWaitsForAnAnswer) {
     EnterStage(12, {5001, 5004});
     ItemsManager::AddItems(AllItems::Diamond, 35 - ItemsManager::GetItems(AllItems::Diamond));
+    Tap("BtnAutoFight");
     LoseTheTeam();
     ScreenDriver::PressKey("PadA");
     EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 35) << "that was meant as a blow";
@@ -434,6 +445,10 @@ TEST_F(Hud, AReviveCostsThirtyDiamondsAndItsOfferWaitsForAnAnswer) {
     EXPECT_EQ(State(), GameState::GameRun);
     EXPECT_EQ(FightingPanelManager::ReviveNum, 1);
     EXPECT_TRUE(IsShown(PanelName::FightPanel) && !IsShown(PanelName::NormalFailPanel));
+    const auto autoSize = [] { return ScreenDriver::Find("BtnAutoFight/auto3")->LocalScale().x; };
+    const float size = autoSize();
+    Wait(0.2f);
+    EXPECT_NE(autoSize(), size) << "they fight on by themselves, and the button shows it";
 
     Spawn(5012, Hero()->Owner().Position());
     LoseTheTeam();

@@ -14,6 +14,7 @@
 #include "hub/ui/DialogueSystem.h"
 #include "items/VipTowerSys.h"
 #include "items/ui/CellGrid.h"
+#include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/ui/CheckChannel.h"
 #include "shell/GameManager.h"
@@ -21,6 +22,8 @@
 #include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
+#include "stages/MapDataManager.h"
+#include "stages/Settlement.h"
 #include "whole/Diary.h"
 #include "whole/FirstTries.h"
 
@@ -109,8 +112,11 @@ bool Asked() { return TipsWindow::Instance()->GameWindow->IsOn(); }
 int Progress(bool elite) {
     Ref<PlayerDataManager> profile = PlayerDataManager::Instance();
     int stage = elite ? profile->Player.EliteScene : profile->Player.Scene;
-    const auto& stars = elite ? profile->EliteLevelStars : profile->LevelStars;
-    return stage + (stage == profile->Player.MaxScene && stars.Get(NumberText(stage)) > 0);
+    if (stage < profile->Player.MaxScene) return stage;
+    // No further stage opens after the last. Its stars don't tell: a hero that falls with the last foe wins
+    // without one.
+    const int map = stage + MapDataManager::kEliteOffset * elite;
+    return stage + MPlayerPrefs::HasKey(Settlement::FristSuccess + NumberText(map));
 }
 
 void Rest(float seconds) { World::Frames(std::max(1, RoundToInt(seconds / kFrame)), kFrame); }

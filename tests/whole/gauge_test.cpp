@@ -15,6 +15,7 @@
 #include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
+#include "stages/MapDataManager.h"
 #include "support/BattleTest.h"
 #include "support/Copies.h"
 #include "support/Processes.h"
@@ -87,8 +88,8 @@ protected:
 
     /// At which share of their level, in percent, its foes and a middling hand are even.
     int EvenShare(const BattleOrder& battle) {
-        constexpr int kFights = 6;
-        float won = 60, lost = 160;
+        constexpr int kFights = 7;
+        float won = 50, lost = 400;
         for (int seed = 1; seed <= kFights; seed++) {
             const float share = std::sqrt(won * lost);
             SetFoes(battle, share / 100);
@@ -182,9 +183,10 @@ TEST_F(Gauge, DISABLED_OneBattle) {
 }
 
 /// By chapter, each in three parts of three stages.
-void PrintCurve(const std::map<int, Outcomes>& thirds) {
+void PrintCurve(const char* road, const std::map<int, Outcomes>& thirds) {
     constexpr int kThirds = 3;
-    std::printf("first tries won by hand, chapter by chapter\n");
+    if (thirds.empty()) return;
+    std::printf("first tries of %s won by hand, chapter by chapter\n", road);
     for (int part = 0; part < kThirds; part++) {
         std::printf("%s third:", Array{"first ", "second", "last  "}[part]);
         for (int third = part; third < story::kStages / 3; third += kThirds)
@@ -193,7 +195,8 @@ void PrintCurve(const std::map<int, Outcomes>& thirds) {
     }
 }
 
-/// Fights the battles that playthroughs have kept in TRIES again, and prints the story's curve.
+/// Fights the battles that playthroughs have kept in TRIES again, and prints the curves of the story and of
+/// the elite road.
 TEST_F(Gauge, DISABLED_FirstTries) {
     struct Battle {
         int stage;
@@ -201,7 +204,7 @@ TEST_F(Gauge, DISABLED_FirstTries) {
         std::unique_ptr<Process> process;
     };
     std::deque<Battle> running;
-    std::map<int, Outcomes> thirds;
+    std::map<int, Outcomes> normal, elite;
     auto finish = [&] {
         const Battle& battle = running.front();
         EXPECT_EQ(battle.process->Wait(), 0) << "stage " << battle.stage << "\n" << battle.process->Out();
@@ -215,7 +218,9 @@ TEST_F(Gauge, DISABLED_FirstTries) {
                     byHand.Text().c_str(), byAuto.Text().c_str());
         if (file >> even) std::printf("    even at %d%% of the foes' level\n", even);
         std::fflush(stdout);
-        if (battle.stage <= story::kStages) thirds[(battle.stage - 1) / 3] += byHand;
+        const bool isElite = battle.stage > MapDataManager::kEliteOffset;
+        const int number = battle.stage - MapDataManager::kEliteOffset * isElite;
+        if (number <= story::kStages) (isElite ? elite : normal)[(number - 1) / 3] += byHand;
         std::filesystem::remove_all(battle.folder);
         running.pop_front();
     };
@@ -234,7 +239,8 @@ TEST_F(Gauge, DISABLED_FirstTries) {
             if (std::ssize(running) == jobs) finish();
         }
     while (!running.empty()) finish();
-    PrintCurve(thirds);
+    PrintCurve("the story", normal);
+    PrintCurve("the elite road", elite);
 }
 
 }  // namespace

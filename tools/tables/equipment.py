@@ -107,7 +107,7 @@ ZECTERS = [
     ("Ancient Monolith", "tombstone", "earth", "Dodge", "闪避加成", "dodge"),
     ("Factor of Rebirth", "regeneration", "wind", "CritChance", "暴击加成", "critical chance"),
     ("Dimension Shard", "kaleidoscope", "star", "IgnoreDefense", "穿刺加成", "pierce"),
-    ("Breath of Light", "sunbeams", "light", "ColdDown", "冷却加成", "cool-down speed"),
+    ("Breath of Light", "sunbeams", "light", "ColdDown", "冷却加成", "haste"),
     ("Quantum Core", "radioactive", "frost", "CritDamage", "暴伤加成", "critical damage")]
 
 

@@ -35,6 +35,11 @@ MISSIONS = [("Lost Herd", "Find the herd that the raiders scattered"), ("Dry Wel
             ("Storm Nest", "Drive the harpies off"), ("Last Beacon", "Keep the way between the stars open")]
 
 
+def at_place(words, place):
+    """A gate is no land to be in."""
+    return ("%s %s" % (words, place)).replace(" in the Dark Gate", " at the Dark Gate")
+
+
 def grade(level):
     """Of the materials for the step to this level."""
     return min(4, max(0, level - 2) // 6)
@@ -117,7 +122,7 @@ def expeditions():
                 own, (usual, better) = materials(port, min(4, tier)), CARGO[port]
                 shown = [own[0], own[1], usual, better, UNIVERSAL, UNIVERSAL][quality - 1]
                 rows.append(dict(
-                    Id=len(rows) + 1, BuildId=port, QName="%s %s" % (errand, PLACES[tier]), Level=level, Quality=quality,
+                    Id=len(rows) + 1, BuildId=port, QName=at_place(errand, PLACES[tier]), Level=level, Quality=quality,
                     PicName="home-land-%d" % tier, QProb=QUALITIES[quality - 1][2], Qtime=30 * quality + 15 * tier,
                     **pool([(item, 2 + tier + quality, weight) for item, weight in zip(own, (60, 40))],
                            ("Constant", "ConstantNum", "ConstantProb")),
@@ -128,7 +133,7 @@ def expeditions():
                     RewardPreview=list(dict.fromkeys([shown, *own, GOLD, usual, better, UNIVERSAL])), BigProb=rare_chance(quality)))
     table("BuildQuest", rows)
     table("Airport", [
-        dict(ID=i + 1, Name=name, Describe="%s in %s." % (goal, PLACES[i % 6]), NeedLevel=10 + 5 * i, AwardExp=600 * (i + 1),
+        dict(ID=i + 1, Name=name, Describe=at_place(goal + " in", PLACES[i % 6]) + ".", NeedLevel=10 + 5 * i, AwardExp=600 * (i + 1),
              Time=30 * (1 + i % 6), Common=60, Excellent=90, Perfect=100) for i, (name, goal) in enumerate(MISSIONS)])
 
 

@@ -38,7 +38,7 @@ sword   slim  dancer   alien   2F86B8 D8F4FF A8DDF0 E8F8FF crystals shards
 staff   slim  dancer   human   D9482F FFD27A F5CDB0 FF8A2E long flame robe hoop
 club    huge  hoofed   snout   7A6238 E8D8A8 6F9A4A 3A3020 spikes tail frill
 staff   broad djinn    snout   2A3878 F2D24A 4A62B0 1C2448 horns bolts
-claws   huge  beast    snout   3A2A58 D8403C 54427C 1C1428 horns disc tail studs
+claws   huge  beast    snout   3A2A58 D8403C 54427C 1C1428 horns portal tail studs
 hammer  huge  giant    bug     6A4A28 D9A040 54402C 2A2018 stag wingcases
 axe     huge  hoofed   snout   8A4A2A E8C88A 9A6440 3A2418 bull studs
 claws   broad beast    snout   2F6A90 E8F0F4 6C9CB8 203040 dorsal

@@ -52,7 +52,7 @@ def gear_packs():
         yield Pack(4002 + i, EQUIPMENT, "Equipment Pack " + numeral,
                    "Two %s pieces of equipment and one %s piece." % (QUALITIES[i + 2], QUALITIES[i + 3]),
                    box(colour, "crossed-swords", numeral), [Group(pieces[i + 2], 2, [1]), Group(pieces[i + 3], 1, [1])])
-        yield Pack(4005 + i, ZECTERS, "Zecter Pack " + numeral, "A %d-star and a %d-star zecter." % (i + 1, i + 2),
+        yield Pack(4005 + i, ZECTERS, "Zecter Pack " + numeral, "A %d-star and a %d-star zecter, relics that strengthen a hero." % (i + 1, i + 2),
                    box(colour, "gear-heart", numeral), [Group(range(6501, 6510), 1, [i + 1]), Group(range(6501, 6510), 1, [i + 2])])
         yield Pack(4008 + i, CARDS, "Card Pack " + numeral, "Two %d-star cards and one %d-star card." % (i + 1, i + 2),
                    box(colour, "spades-card", numeral), [Group(range(3001, 3015), 2, [i + 1]), Group(range(3001, 3021), 1, [i + 2])])
@@ -97,7 +97,7 @@ def other_packs():
                    [Group(usual, 1, [count]), Group(rare, 1, [count]), Group(rare, 0, [count])], [roll])
     for i in (0, 1, 5, 6, 7, 8, 9):
         grade = i % 5
-        yield Pack(4021 + i, GOODS, "%s Lucky Bag" % GRADES[grade], "Festive supplies, %d and %d of a kind." % (3 + 3 * grade, 1 + grade),
+        yield Pack(4021 + i, GOODS, "%s Lucky Bag" % GRADES[grade], "Festive supplies: %d of one kind and %d of another." % (3 + 3 * grade, 1 + grade),
                    box(RARITY_COLOURS[grade + 1], "clover", str(i + 1), "ra-ammo-bag"),
                    [Group([4, 5, 9, 18], 1, [3 + 3 * grade]), Group([6, 10, 19, 22], 1, [1 + grade]), Group([23], 0, [1])], [60])
     for i in range(30):
@@ -127,7 +127,7 @@ BOXES = [
     ("Six-Star Hero Pack", "One hero rises straight to six stars.", None, {17: 1, 2: 500000}),
     ("SS Hero Economy Pack", "Umbrak at three stars, another at five.", None, {2014: 80, 16: 1}),
     ("Legendary Equipment Pack", "Each pack holds a legendary piece.", 600, {4004: 2}),
-    ("Four-Star Zecter Pack", "Each pack holds a four-star zecter.", 600, {4007: 2}),
+    ("Four-Star Zecter Pack", "Four-star relics for your heroes.", 600, {4007: 2}),
     ("Four-Star Card Pack", "Each pack holds a four-star card.", 600, {4010: 2}),
     ("Ultimate Experience Pack", "Levels now, and sweeps for later.", 500, {8: 10, 20: 30}),
     ("Universal Fragment Pack", "Fragments of the hero you choose.", 400, {200: 30}),

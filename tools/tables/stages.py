@@ -113,17 +113,24 @@ FOE_LEVELS = [
     [44, 50, 52, 55, 55, 70, 54, 68, 59],
     [62, 62, 58, 66, 74, 76, 73, 78, 46],
     [82, 98, 88, 134, 108, 126, 99, 106, 82]]
-# The elite road opens with the fifth chapter, for heroes of level 30: so much stronger are the foes of its chapters.
-ELITE_STEPS = [44, 48, 36, 26, 18, 18]
+# The same for the elite road, which opens with the fifth chapter, for heroes of level 30.
+ELITE_LEVELS = [
+    [78, 70, 72, 89, 99, 94, 98, 101, 82],
+    [97, 96, 95, 128, 122, 133, 133, 143, 96],
+    [108, 89, 103, 110, 113, 127, 114, 122, 91],
+    [124, 116, 106, 135, 99, 145, 118, 152, 102],
+    [118, 90, 109, 103, 115, 94, 136, 133, 93],
+    [118, 133, 120, 155, 144, 149, 139, 156, 100]]
 # The level of a mode's foes, by rank. Its page shows the level of the heroes for whom the rank is meant: with the stars
-# and the gear of their time they win most times, and now and then not. The lowest prisoners are for the day on which the
-# prison opens, and a chase is fought by a lent hero, who is always the same.
-PRISON_FOES = [8, 60, 150]  # for 20, 40 and 60
-TOWER_FOES = [19, 35, 55, 80, 110, 140, 170, 200, 230]  # for 15 and 8 more each
-CHASE_FOES = [40, 46, 52, 55, 57]  # for 20 and 10 more each
-CAPSULE_FOES = [34, 68, 100, 122, 142]  # for 25 and 10 more each
-if [len(chapter) for chapter in STORY + FOE_LEVELS] != [9] * 12:
-    raise ValueError("STORY and FOE_LEVELS must have six chapters of nine stages: see docs/adding-a-stage.md")
+# and the gear of their time they win most times, and now and then not. Here, too, some bosses need a lower level than
+# others to be harder. The lowest prisoners are for the day on which the prison opens; towers are also climbed by those
+# who don't lead; a chase is fought by a lent hero, who is always the same.
+PRISON_FOES = [12, 105, 255]  # for 20, 40 and 60
+TOWER_FOES = [19, 36, 52, 80, 105, 142, 150, 195, 145]  # for 15 and 8 more each
+CHASE_FOES = [62, 62, 58, 54, 50]  # for 20 and 10 more each
+CAPSULE_FOES = [38, 84, 113, 128, 115]  # for 25 and 10 more each
+if [len(chapter) for chapter in STORY + FOE_LEVELS + ELITE_LEVELS] != [9] * 18:
+    raise ValueError("STORY, FOE_LEVELS and ELITE_LEVELS must have six chapters of nine stages: see docs/adding-a-stage.md")
 # Who stands beside the boss at the end of each chapter: on elite always, else from the third on.
 SECONDS = [5020, 5024, 5022, 5013, 5021, 5019]
 # Which of its chapter's scenes each stage is fought in.
@@ -251,7 +258,7 @@ def story_stage(number, elite):
         guests=[hero for hero in (5001 + (number + 7 * i) % 10 for i in range(3)) if number > 9 and hero not in bosses])
     # New kinds join one by one through the first chapter.
     troop = enemies.troop(chapter + 1)[:None if elite or chapter else 2 + place // 2]
-    foe_level = FOE_LEVELS[chapter][place] + (ELITE_STEPS[chapter] if elite else 0)
+    foe_level = (ELITE_LEVELS if elite else FOE_LEVELS)[chapter][place]
     populate(row, scenes, troop, foe_level, min(6, 1 + chapter // 2 + elite), min(7, 3 + (number + 6) // 12 + elite), elite)
     if not elite:
         add_boxes(number, scenes, chapter)

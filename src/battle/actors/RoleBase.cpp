@@ -421,11 +421,12 @@ void RoleBase::DoForceMove(bool self) {
     moveControl->Move(direction * (Time::Delta() * (before + curForceZ) / 2));
 }
 
+/// In a duel the rivals count as bosses, but are no larger than a hero.
 static bool HasBoss(const RoleBase& a, const RoleBase& b) {
     const auto isBoss = [](const RoleBase& actor) {
         return actor.roleInfo && actor.roleInfo->roleType == EnumRoleType::Boss;
     };
-    return isBoss(a) || isBoss(b);
+    return (isBoss(a) || isBoss(b)) && !(LevelManger::Instance && LevelManger::Instance->IsPvp());
 }
 
 float RoleBase::RoomTo(const RoleBase& other) const {

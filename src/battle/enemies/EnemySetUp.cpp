@@ -33,7 +33,7 @@ constexpr int kSixForms = 6, kChangeSlot = kSkillSlots - 1;
 bool InPvp() { return LevelManger::Instance && LevelManger::Instance->IsPvp(); }
 bool InSpecialBossLevel() { return LevelManger::Instance && LevelManger::Instance->isSpeciaBoss; }
 
-Object& Figure(const Enemy& enemy) { return enemy.Owner().GetBelow<Animator>(true)->Owner(); }
+Object& FigureOf(const Enemy& enemy) { return enemy.Owner().GetBelow<Animator>(true)->Owner(); }
 
 Shared<SkillData> NewSkill(int id) { return SkillDataManager::Instance()->CreateSkill(id); }
 
@@ -270,8 +270,8 @@ void Enemy::InitData() {
         Log::Error("No record for the enemy " + std::to_string(info.RoleID) +
                    "; it keeps its template's values.");
     if (found && !IsBoss())
-        Figure(*this).SetLocalScale(templateValues_->figureScale *
-                                    (1 + kGrowthPerTier * static_cast<float>(info.Slv - 1)));
+        FigureOf(*this).SetLocalScale(templateValues_->figureScale *
+                                      (1 + kGrowthPerTier * static_cast<float>(info.Slv - 1)));
     if (!(info.HP >= 1)) info.HP = 1;
     info.CurHp = info.HP;
     if (!info.attacks.empty()) attackRadius = static_cast<float>(info.attacks[0]->attackRadius);
@@ -287,7 +287,7 @@ void Enemy::StartAfresh() {
                            info.ReduceDmage,
                            info.patroltime,
                            info.patrolCd,
-                           Figure(*this).LocalScale(),
+                           FigureOf(*this).LocalScale(),
                            {}};
         for (const auto* slots : {&info.skills, &info.transSkills})
             for (const Shared<Skill>& skill : *slots)

@@ -23,13 +23,13 @@ namespace {
 enum Lesson { kPraise = 1, kAttack = 2, kFirstSkill = 3, kBoss = 4 };
 constexpr float kPointRadius = 9;
 constexpr float kReadingSeconds = 3;
-constexpr int kMostEnemies = 10;
+constexpr int kMostInTutorial = 10;
 
 /// Its enemies appear, and wait for the hero's first blow.
 void ReleaseArea() {
     Ref<AreaManager> area = LevelManger::Instance->curArea;
     area->isCreat = true;
-    area->maxEnemyCount = kMostEnemies;
+    area->maxEnemyCount = kMostInTutorial;
     GameManager::Instance->gamestate = GameState::Pause;
 }
 

@@ -14,8 +14,8 @@ using Json = SimpleMyJson;
 using Binary = SimpleMyJsonBinary;
 
 // The top two bits of a node's first byte say its kind.
-constexpr unsigned kArray = 0x00, kObject = 0x40, kNumber = 0x80, kString = 0xC0;
-constexpr int kMostDepth = 500;
+constexpr unsigned kArrayTag = 0x00, kObjectTag = 0x40, kNumberTag = 0x80, kStringTag = 0xC0;
+constexpr int kMostPacked = 500;
 
 void Put(std::string& stream, unsigned byte) { stream += static_cast<char>(byte); }
 
@@ -47,17 +47,17 @@ void PutNumber(std::string& stream, uint32_t number, unsigned count) {
 constexpr size_t kMostInTag = 31;  ///< a larger count follows its tag
 
 unsigned MakeArrayTag(size_t arraycount, unsigned bytelen) {
-    return kArray | (arraycount <= kMostInTag ? 0x20 | static_cast<unsigned>(arraycount) : bytelen - 1);
+    return kArrayTag | (arraycount <= kMostInTag ? 0x20 | static_cast<unsigned>(arraycount) : bytelen - 1);
 }
 unsigned MakeObjectTag(size_t arraycount, unsigned bytelen) {
-    return kObject | MakeArrayTag(arraycount, bytelen);
+    return kObjectTag | MakeArrayTag(arraycount, bytelen);
 }
 unsigned MakeStringTag(bool inDict, bool isPubDict, unsigned keylength) {
-    return kString | (inDict ? 0x20 : 0) | (isPubDict ? 0x10 : 0) | keylength;
+    return kStringTag | (inDict ? 0x20 : 0) | (isPubDict ? 0x10 : 0) | keylength;
 }
 /// For floats and whole numbers; null, false and true have one tag each.
 unsigned MakeNumberTag(bool isFloat, bool isNeg, unsigned datalength) {
-    return kNumber | (isFloat ? 0x20 : 0) | (isNeg ? 0x04 : 0) | (datalength - 1);
+    return kNumberTag | (isFloat ? 0x20 : 0) | (isNeg ? 0x04 : 0) | (datalength - 1);
 }
 constexpr unsigned kNullTag = 0x88, kFalseTag = 0x90, kTrueTag = 0x98;
 
@@ -99,7 +99,7 @@ void PackText(std::string& stream, const std::string& text, Binary::StrDict* pub
 
 std::string ReadString(std::string_view& stream, unsigned tag, const Binary::StrDict* pubdict,
                        const Binary::StrDict& localdict) {
-    if ((tag & kString) != kString) throw JsonError("packed JSON has no text where one should be");
+    if ((tag & kStringTag) != kStringTag) throw JsonError("packed JSON has no text where one should be");
     if (!(tag & 0x20)) return std::string(Take(stream, tag & 0x0F));
     uint64_t index = TakeNumber(stream, tag & 0x0F, 4);
     const Binary::StrDict* dict = tag & 0x10 ? pubdict : &localdict;
@@ -154,14 +154,14 @@ struct Unpacker {
     const Binary::StrDict& localdict;
 
     Json::Node Unpack(int depth) {
-        if (depth > kMostDepth) throw JsonError("packed JSON has too many containers in each other");
+        if (depth > kMostPacked) throw JsonError("packed JSON has too many containers in each other");
         unsigned tag = TakeByte(stream);
         switch (tag & 0xC0) {
-            case kNumber:
+            case kNumberTag:
                 return UnPackJsonNumber(stream, tag);
-            case kString:
+            case kStringTag:
                 return UnPackJsonString(tag);
-            case kArray:
+            case kArrayTag:
                 return UnPackJsonArray(tag, depth);
         }
         return UnPackJsonObject(tag, depth);

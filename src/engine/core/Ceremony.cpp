@@ -67,6 +67,13 @@ bool Ceremony::IsRunning() {
     return !all.empty();
 }
 
+Ref<Object> Ceremony::Stage() {
+    ForgetHidden();
+    for (size_t i = all.size(); i-- > 0;)
+        if (all[i].kind == TakesPresses) return all[i].stage;
+    return {};
+}
+
 bool Ceremony::Take(const std::function<bool(Object&, double)>& isMeant) {
     ForgetHidden();
     for (size_t i = all.size(); i-- > 0;) {

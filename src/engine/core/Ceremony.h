@@ -26,6 +26,8 @@ public:
     /// For a button that belongs to the ceremony: as a press elsewhere.
     static void Shorten(const Object& stage);
     static bool IsRunning();
+    /// Of the latest one that takes presses; none while there is none.
+    static Ref<Object> Stage();
 
     /// For what turns fingers and keys into presses: whether a ceremony has taken one. `isMeant` hears of the
     /// stage and of the real time at which it began, the topmost first.

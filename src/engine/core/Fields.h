@@ -337,7 +337,7 @@ private:
 
 /// In a source file, once per enumeration:  ENUM(GameState, Logic, ChooseRole, Pause)
 #define ENUM(E, ...)                                                                 \
-    static const bool ENGINE_JOIN(enumEntry, __LINE__) = [] {                        \
+    static const bool ENGINE_JOIN(enumEntry, __COUNTER__) = [] {                     \
         using enum E;                                                                \
         engine::AddEnumNames(typeid(E), #__VA_ARGS__, {ENGINE_VALUES(__VA_ARGS__)}); \
         return true;                                                                 \

@@ -36,10 +36,10 @@ struct TweenState {
 };
 
 static Ease defaultEase = Ease::OutQuad;
-static std::vector<std::shared_ptr<TweenState>>& Running() {
+static std::vector<std::shared_ptr<TweenState>>& RunningTweens() {
     static auto* list = [] {
         World::OnPhase(World::Phase::AfterFrame, 20, [] {
-            auto& all = Running();
+            auto& all = RunningTweens();
             for (size_t i = 0, n = all.size(); i < n; i++) {
                 auto tween = all[i];
                 if (tween->over || tween->madeAt == Time::Frame()) continue;
@@ -88,7 +88,7 @@ Tween Tween::Run(const Tracked* target, float seconds, std::function<void(float)
     state->step = std::move(step);
     state->ease = defaultEase;
     state->madeAt = Time::Frame();
-    Running().push_back(state);
+    RunningTweens().push_back(state);
     return Tween(state);
 }
 
@@ -225,7 +225,7 @@ void Tween::Kill(bool jumpToEnd) {
 int Tween::KillAll(const Tracked* target, bool jumpToEnd) {
     int count = 0;
     AnyRef wanted(target);
-    auto all = Running();
+    auto all = RunningTweens();
     for (auto& state : all)
         if (!state->over && state->target == wanted) {
             Tween(state).Kill(jumpToEnd);

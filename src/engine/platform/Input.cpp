@@ -23,7 +23,7 @@ bool mouse = false;
 /// Pixels that make 1 on the axes "Mouse X" and "Mouse Y".
 constexpr float kPixelsPerUnit = 20;
 
-[[maybe_unused]] const bool hooked = (World::OnPhase(World::Phase::End, 0, &Input::EndFrame), true);
+[[maybe_unused]] const bool endsFrames = (World::OnPhase(World::Phase::End, 0, &Input::EndFrame), true);
 
 const Finger* Find(int finger) {
     auto it = fingers.find(finger);

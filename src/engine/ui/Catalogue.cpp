@@ -169,12 +169,10 @@ std::string SpanText(const std::string& clock) {
     return text;
 }
 
-/// A share without needless decimals: "3.00%" is "3%". `whole` cuts all of them.
-std::string ShareText(const std::string& text, bool whole = false) {
+/// A share without decimals: "3.25%" is "3%".
+std::string ShareText(const std::string& text) {
     const size_t point = text.rfind('.');
-    if (!text.ends_with('%') || point == std::string::npos) return text;
-    const bool needless = text.find_last_not_of('0', text.size() - 2) == point;
-    return whole || needless ? text.substr(0, point) + "%" : text;
+    return text.ends_with('%') && point != std::string::npos ? text.substr(0, point) + "%" : text;
 }
 
 }  // namespace
@@ -183,7 +181,7 @@ std::string Catalogue::Say(const std::string& text, const std::string& topic) {
     if (topic == "span")
         for (const std::string& clock : {text, "0:" + text})  // "4:5" is 4 minutes and 5 seconds
             if (std::string span = SpanText(clock); !span.empty()) return span;
-    if (topic == "share") return WithNumberForms(ShareText(text, true));
+    if (topic == "share") return WithNumberForms(ShareText(text));
     if (topic == "month")
         if (std::string month = MonthText(text); !month.empty()) return month;
     Book& book = TheBook();
@@ -197,7 +195,7 @@ std::string Catalogue::Say(const std::string& text, const std::string& topic) {
     // Counts and clocks change often, and have no word. Spans and what stands in brackets may read badly.
     if (topic.empty() &&
         std::ranges::none_of(bare, [](char c) { return IsLetter(c) || c == '~' || c == '(' || (c & 0x80); }))
-        return WithNumberForms(ShareText(text));
+        return WithNumberForms(text);
     if (const auto known = chapter.answers.find(text); known != chapter.answers.end()) return known->second;
     std::string said = ByPattern(chapter, bare);
     if (said.empty() && !topic.empty()) said = SpanText(text);  // no time of day has a topic

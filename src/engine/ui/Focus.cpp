@@ -220,6 +220,11 @@ static void Cancel() {
             Input::UseUp("Escape");
             return Click(&action->Owner());
         }
+    // The button may come only with the end of a show. The game's way back would lead out of what lies below.
+    const Ref<Object> stage = Ceremony::Stage();
+    if (!stage || !stage->GetBelow<CancelAction>(true)) return;
+    Input::UseUp("Escape");
+    if (KeysCountSince(openedAt)) Ceremony::Shorten(*stage);
 }
 
 void StartsTyping::OnShown() {

@@ -29,7 +29,7 @@ private:
 };
 
 /// On the button that closes something which the game's way back doesn't know. While it can be pressed,
-/// Escape presses it and does nothing else.
+/// Escape presses it and does nothing else. While a ceremony leads to it, Escape is a press for that.
 class CancelAction : public Component {};
 
 /// On the input field that is the point of its window: typing starts when it is shown.

@@ -7,15 +7,15 @@
 
 namespace engine {
 
-static std::vector<Layout*> shown;
+static std::vector<Layout*> shownLayouts;
 
 void Layout::OnShown() {
     StartScreens();
     done_ = 0;
-    shown.push_back(this);
+    shownLayouts.push_back(this);
 }
 
-void Layout::OnHidden() { std::erase(shown, this); }
+void Layout::OnHidden() { std::erase(shownLayouts, this); }
 
 std::vector<ScreenBox*> Layout::Parts() const {
     std::vector<ScreenBox*> parts;
@@ -52,9 +52,9 @@ uint64_t Layout::Inputs() const {
 }
 
 void Layout::ArrangeChanged() {
-    if (shown.empty()) return;
+    if (shownLayouts.empty()) return;
     std::vector<std::pair<int, Ref<Layout>>> inner;
-    for (Layout* l : shown) {
+    for (Layout* l : shownLayouts) {
         int depth = 0;
         for (Ref<Object> o = l->Owner().Parent(); o; o = o->Parent()) depth++;
         inner.push_back({-depth, l});

@@ -8,8 +8,6 @@
 
 namespace engine {
 
-static bool IsDigit(char c) { return c >= '0' && c <= '9'; }
-
 std::string MonthText(std::string_view number) {
     static constexpr const char* kMonths[] = {"January",   "February", "March",    "April",
                                               "May",       "June",     "July",     "August",
@@ -39,13 +37,29 @@ static std::string DateForm(const std::string& text, size_t& length) {
     return form;
 }
 
+/// Goes past what isn't drawn behind a number: the ".0" in "8.0%", and the blanks in "5 / 20".
+static void SkipTail(std::string_view text, size_t& at, bool isDecimal, std::string& drawn) {
+    const auto isDigitAt = [&](size_t place) { return place < text.size() && IsDigit(text[place]); };
+    size_t zeros = at + 1;
+    if (at < text.size() && text[at] == '.' && !isDecimal)
+        while (zeros < text.size() && text[zeros] == '0') zeros++;
+    const bool isVersion = zeros < text.size() && text[zeros] == '.' && isDigitAt(zeros + 1);
+    if (zeros > at + 1 && !isDigitAt(zeros) && !isVersion) at = zeros;
+    constexpr std::string_view kOf = " / ";
+    if (text.substr(at).starts_with(kOf) && isDigitAt(at + kOf.size())) {
+        drawn += '/';
+        at += kOf.size();
+    }
+}
+
 std::string WithNumberForms(std::string_view text) {
     constexpr size_t kGroup = 3, kLongestDate = 24;
     std::string drawn;
+    bool wasTimes = false;
     for (size_t at = 0; at < text.size();) {
         size_t end = at;
         while (end < text.size() && IsDigit(text[end])) end++;
-        const char before = at > 0 ? text[at - 1] : ' ';
+        const char before = at > 0 && !wasTimes ? text[at - 1] : ' ';
         const bool isNumber = end - at > kGroup && text[at] != '0' && !IsLetter(before) && before != '#' &&
                               before != '.' && before != '_';
         // "x10" is how the code writes ten of something.
@@ -68,7 +82,10 @@ std::string WithNumberForms(std::string_view text) {
             end = std::max(end, at + 1);
             drawn += text.substr(at, end - at);
         }
+        wasTimes = isTimes;
+        const bool endsWithDigit = IsDigit(text[end - 1]);
         at = end;
+        if (endsWithDigit) SkipTail(text, at, before == '.', drawn);
     }
     return drawn;
 }

@@ -69,7 +69,7 @@ static Rect Common(const Rect& a, const Rect& b) {
             std::max(0.f, std::min(a.Top(), b.Top()) - bottom)};
 }
 
-static bool Touch(const Rect& a, const Rect& b) {
+static bool Meet(const Rect& a, const Rect& b) {
     return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
 }
 
@@ -145,7 +145,7 @@ void ScreenList::Visit(Object& object, Around around, size_t layer) {
             // Texts may stand out of their boxes.
             Rect seen =
                 labels ? Rect{pixels.x - 400, pixels.y - 400, pixels.w + 800, pixels.h + 800} : pixels;
-            if (count && Touch(seen, ClipPixels(around.clip)))
+            if (count && Meet(seen, ClipPixels(around.clip)))
                 for (int i = 0; i < count; i++) {
                     Layer& to = layers_[layer];
                     if (to.count == to.items.size()) to.items.emplace_back();

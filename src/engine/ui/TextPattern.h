@@ -44,6 +44,7 @@ private:
     std::vector<Piece> given_, said_;
 };
 
+bool IsDigit(char c);
 bool IsLetter(char c);
 /// Calls with each word. A capital after a small letter begins one ("GetCoins"); the signs * + % ( ~ and
 /// characters of scripts that are written without blanks are one by themselves.

@@ -23,9 +23,7 @@ FIELDS(EquipmentCompoundBox, Drawn) {
 
 using Piece = EquipmentCompoundBox::Piece;
 
-static Ref<EquipmentDataManager> Store() { return EquipmentDataManager::Instance(); }
-
-static List<Piece>& Slots() { return Store()->EquipmentCompoundList; }
+static List<Piece>& Slots() { return EquipmentDataManager::Instance()->EquipmentCompoundList; }
 
 void EquipmentCompoundBox::OnCreated() {
     EquipBackpackOfCom->Bind<EquipmentData>(
@@ -48,23 +46,23 @@ void EquipmentCompoundBox::Clear() {
 /// The first piece in a slot says which quality goes with it.
 void EquipmentCompoundBox::Draw() {
     for (Piece& piece : Slots())
-        if (!Store()->EquipmentList.Contains(piece)) piece = nullptr;
+        if (!EquipmentDataManager::Instance()->EquipmentList.Contains(piece)) piece = nullptr;
     const auto first = std::ranges::find_if(Slots(), [](const Piece& piece) { return piece != nullptr; });
-    EquipBackpackOfCom->Show(
-        first == Slots().end()
-            ? Store()->EquipmentList
-            : Store()->ScreenEquipments(AttributeEnum::EquipmentQuality, (*first)->Quality));
+    EquipBackpackOfCom->Show(first == Slots().end()
+                                 ? EquipmentDataManager::Instance()->EquipmentList
+                                 : EquipmentDataManager::Instance()->ScreenEquipments(
+                                       AttributeEnum::EquipmentQuality, (*first)->Quality));
     MDebug::Log("刷新合成栏");
     for (int slot = 0; slot < Compound.Count(); slot++) Compound[slot]->Show(Slots()[slot]);
     NewEquipment->Show(made_);
     EquipmentsInfoOfCom->SetText(told_ ? told_->Name + "\n" + told_->Describe : "");
-    IdleLook::Set(BtnCompound, Store()->hasEmpty());
+    IdleLook::Set(BtnCompound, EquipmentDataManager::Instance()->hasEmpty());
 }
 
 void EquipmentCompoundBox::BtnOfPutIn(const Piece& piece) {
     if (int slot = Slots().IndexOf(piece); slot >= 0) return BtnOfTakeOff(slot);
-    const bool isPutFrist = Store()->isCompoundListEmpty();
-    if (Store()->PutInCompoundList(piece) < 0) {
+    const bool isPutFrist = EquipmentDataManager::Instance()->isCompoundListEmpty();
+    if (EquipmentDataManager::Instance()->PutInCompoundList(piece) < 0) {
         if (isPutFrist) return UIGameManager::CreatTips("The grade is too high to be synthesized!");
         MDebug::Log("合成栏满了！");
         return UIGameManager::CreatTips("The synthesis bar is full!");
@@ -75,14 +73,14 @@ void EquipmentCompoundBox::BtnOfPutIn(const Piece& piece) {
 }
 
 void EquipmentCompoundBox::BtnOfTakeOff(int Pos) {
-    Store()->RemoveFromCompoundList(Pos);
+    EquipmentDataManager::Instance()->RemoveFromCompoundList(Pos);
     told_ = nullptr;
     Draw();
 }
 
 void EquipmentCompoundBox::BtnOfOneKeyPutIn() {
     Clear();
-    if (Store()->PutInCompoundListOneKey()) {
+    if (EquipmentDataManager::Instance()->PutInCompoundListOneKey()) {
         told_ = Slots().back();
     } else {
         MDebug::Log("找不到5个品级相同的装备！");
@@ -92,8 +90,8 @@ void EquipmentCompoundBox::BtnOfOneKeyPutIn() {
 }
 
 void EquipmentCompoundBox::BtnOfCompound() {
-    if (Store()->hasEmpty()) return MDebug::Log("装备材料不足");
-    const Piece made = Store()->BuyCompound();
+    if (EquipmentDataManager::Instance()->hasEmpty()) return MDebug::Log("装备材料不足");
+    const Piece made = EquipmentDataManager::Instance()->BuyCompound();
     if (!made) return;
     Clear();
     told_ = made_ = made;

@@ -54,7 +54,6 @@ FIELDS(EquipmentLevelBox, Component) {
 
 static constexpr int kSure = 100, kLeastShownChance = 15;  ///< percent; the second below the top quality
 
-static Ref<EquipmentDataManager> Store() { return EquipmentDataManager::Instance(); }
 static bool IsTop(const Shared<EquipmentData>& piece) {
     return piece->Quality == EquipmentDataManager::kTopQuality;
 }
@@ -105,7 +104,8 @@ void EquipmentLevelBox::UpdateLevelBox() {
         ShowLevel(MaxName, MaxAttribute1, MaxAttribute2, 0);
     }
     successRate->Owner().SetOn(CanGrow());
-    int chance = std::max(Store()->getLevelUpChance(piece), IsTop(piece) ? 0 : kLeastShownChance);
+    int chance = std::max(EquipmentDataManager::Instance()->getLevelUpChance(piece),
+                          IsTop(piece) ? 0 : kLeastShownChance);
     successRate->SetText("Current success rate:" + NumberText(chance) + "%");
 }
 
@@ -116,28 +116,28 @@ void EquipmentLevelBox::ShowLevel(Ref<Label> name, Ref<Label> first, Ref<Label> 
 }
 
 std::string EquipmentLevelBox::GetAttributeString(const Piece& equip, int ID, int pos, int addLevel) {
-    float value = Store()->getAttrbuteOfPart(equip, equip->Level + addLevel, 0)[pos];
+    float value = EquipmentDataManager::Instance()->getAttrbuteOfPart(equip, equip->Level + addLevel, 0)[pos];
     return GearViews::StatLabel(ID, pos) + ":" + FixedText(value, 0);
 }
 
 void EquipmentLevelBox::UpdateMaterialBox() {
     if (!piece) return;
-    List<int> EquMaterial = Store()->getLevelUpMaterial(piece);
+    List<int> EquMaterial = EquipmentDataManager::Instance()->getLevelUpMaterial(piece);
     int slot = 0;
     for (int i = 0; i < EquMaterial.Count(); i++) {
         int item = EquipmentDataManager::materialIDArray[i], need = EquMaterial[i];
         int have = ItemsManager::GetItems(item);
         if (need > 0) Material[slot++]->Show(item, NumberText(need) + "/" + NumberText(have), have >= need);
     }
-    const int gold = Store()->getLevelUpGold(piece);
+    const int gold = EquipmentDataManager::Instance()->getLevelUpGold(piece);
     Material[slot++]->Show(IdOf(AllItems::Gold), NumberText(gold),
                            ItemsManager::GetItems(AllItems::Gold) >= gold);
     while (slot < Material.Count()) Material[slot++]->Owner().SetOn(false);
 
-    int diamonds = Store()->getCostDiamond(piece);
+    int diamonds = EquipmentDataManager::Instance()->getCostDiamond(piece);
     // Nobody pays diamonds for a single step that gold takes for sure.
     const bool bringsMore = piece->MaxLevel() - piece->Level > 1 ||
-                            Store()->getLevelUpChance(piece) < kSure ||
+                            EquipmentDataManager::Instance()->getLevelUpChance(piece) < kSure ||
                             std::ranges::any_of(EquMaterial, [](int need) { return need > 0; });
     BtnDiamondLvUp->SetOn(diamonds > 0 && !IsTop(piece) && bringsMore);
     OneKeyDiamond->Show(AllItems::Diamond, diamonds);
@@ -149,9 +149,10 @@ void EquipmentLevelBox::UpdateMaterialBox() {
 
 void EquipmentLevelBox::BtnOfCoinLevelUp() {
     if (!CanGrow()) return MDebug::Log("装备满级");
-    const bool canFail = Store()->getLevelUpChance(piece) < kSure;
-    for (int count : Store()->getLevelUpMaterial(piece)) MDebug::Log("材料数", count);
-    const auto isSuccess = Store()->BuyLevelUp(piece, {});
+    const bool canFail = EquipmentDataManager::Instance()->getLevelUpChance(piece) < kSure;
+    for (int count : EquipmentDataManager::Instance()->getLevelUpMaterial(piece))
+        MDebug::Log("材料数", count);
+    const auto isSuccess = EquipmentDataManager::Instance()->BuyLevelUp(piece, {});
     if (!isSuccess) return;
     if (canFail) return ShowOutcome(*isSuccess);
     Grown->SetOn(false);
@@ -168,7 +169,8 @@ void EquipmentLevelBox::ShowOutcome(bool isSuccess) {
 
 void EquipmentLevelBox::BtnOfDiamondLevelUp() {
     if (!CanGrow()) return MDebug::Log("装备满级");
-    if (Store()->BuyLevelUpOneKey(piece)) UIGameManager::ShowPower(EquipmentPanelManager::role);
+    if (EquipmentDataManager::Instance()->BuyLevelUpOneKey(piece))
+        UIGameManager::ShowPower(EquipmentPanelManager::role);
 }
 
 void EquipmentLevelBox::BtnOfBreak() {

@@ -39,7 +39,6 @@ FIELDS(EquipmentPanelManager, BasePanel<EquipmentPanelManager>) {
     OPERATION(BtnOfTestMaxLevel);
 }
 
-static Ref<EquipmentDataManager> Store() { return EquipmentDataManager::Instance(); }
 static auto& Equips() { return EquipmentPanelManager::role->Equipments; }
 
 void EquipmentPanelManager::_Awake() {
@@ -63,8 +62,8 @@ void BeginWithGrowth(const Shared<HeroData>& wanted) {
                 Panel::SelectedInEquipBox = slot;
                 return;
             }
-    const auto spare = std::ranges::find_if(Store()->EquipmentList, canGrow);
-    if (spare == Store()->EquipmentList.end()) return;
+    const auto spare = std::ranges::find_if(EquipmentDataManager::Instance()->EquipmentList, canGrow);
+    if (spare == EquipmentDataManager::Instance()->EquipmentList.end()) return;
     Panel::SelectedInEquipBox = (*spare)->Part - 1;
     Panel::firstChoice = *spare;
 }
@@ -80,7 +79,7 @@ void EquipmentPanelManager::_OnEnable() {
 }
 
 void EquipmentPanelManager::_OnDisable() {
-    Store()->ClearSellList();  // the backpack sells from the same list
+    EquipmentDataManager::Instance()->ClearSellList();  // the backpack sells from the same list
 }
 
 void EquipmentPanelManager::BtnOfSelectPanel(int i) {
@@ -92,7 +91,8 @@ void EquipmentPanelManager::BtnOfSelectPanel(int i) {
 
 void EquipmentPanelManager::Draw() {
     Wearer->Show(role);
-    EquipInBackpack = Store()->ScreenEquipments(AttributeEnum::EquipmentPart, SelectedInEquipBox + 1);
+    EquipInBackpack = EquipmentDataManager::Instance()->ScreenEquipments(AttributeEnum::EquipmentPart,
+                                                                         SelectedInEquipBox + 1);
     if (!IsSpare()) beUpgreadeEquip = Equips()[SelectedInEquipBox];
     EquipBackpack->Show(EquipInBackpack);
     UpdateEquipBox();
@@ -116,7 +116,9 @@ void EquipmentPanelManager::BtnOfSelectEquipment(int ID) {
 
 void EquipmentPanelManager::BtnOfSelectInBackpack(const Piece& piece) {
     MDebug::Log("当前点击的位置是", EquipInBackpack.IndexOf(piece));
-    if (isSelling) Store()->RefeshSellList(piece, !Store()->EquipmentSellList.Contains(piece));
+    if (isSelling)
+        EquipmentDataManager::Instance()->RefeshSellList(
+            piece, !EquipmentDataManager::Instance()->EquipmentSellList.Contains(piece));
     beUpgreadeEquip = piece;
     Draw();
 }
@@ -126,7 +128,7 @@ void EquipmentPanelManager::SetData(Ref<Object> cell, const Piece& piece) {
     view->Show(piece);
     if (!piece) return;
     view->Highlight(piece == beUpgreadeEquip);
-    if (isSelling) view->ShowTickBox(Store()->EquipmentSellList.Contains(piece));
+    if (isSelling) view->ShowTickBox(EquipmentDataManager::Instance()->EquipmentSellList.Contains(piece));
 }
 
 void EquipmentPanelManager::UpdateEquipBox() {
@@ -143,10 +145,11 @@ void EquipmentPanelManager::UpdateButtonShow() {
     BtnEquiped->SetOn(!isSelling && !showsWorn);
     BtnTakeOff->SetOn(!isSelling && showsWorn);
     IdleLook::Lead(LevelBox->BtnCoinLvUp, showsWorn);  // a spare piece is put on first
+    IdleLook::Lead(EquipBackpack->Owner().Find("Empty/Way"), !showsWorn);
     BtnSelectToSell->SetOn(!isSelling);
     SellButtons->SetOn(isSelling);
     IdleLook::Set(BtnSelectToSell, EquipInBackpack.empty());
-    IdleLook::Set(SellButtons->Find("BtnSell"), Store()->EquipmentSellList.empty());
+    IdleLook::Set(SellButtons->Find("BtnSell"), EquipmentDataManager::Instance()->EquipmentSellList.empty());
 }
 
 // ---- wearing ----------------------------------------------------------------------------------
@@ -156,13 +159,13 @@ void EquipmentPanelManager::BtnOfEquipEquipment() {
         MDebug::Log("请先选择装备");
         return UIGameManager::CreatTips("You have not selected equipment, please choose first");
     }
-    Store()->PutOnEquipment(role, beUpgreadeEquip, SelectedInEquipBox);
+    EquipmentDataManager::Instance()->PutOnEquipment(role, beUpgreadeEquip, SelectedInEquipBox);
     UIGameManager::ShowPower(role);
 }
 
 /// What was taken off stays the current piece.
 void EquipmentPanelManager::BtnOfTakeOff() {
-    Store()->TakeOffEquipment(role, SelectedInEquipBox);
+    EquipmentDataManager::Instance()->TakeOffEquipment(role, SelectedInEquipBox);
     UIGameManager::ShowPower(role);
 }
 
@@ -175,12 +178,12 @@ void EquipmentPanelManager::BtnOfSelectToSell() {
 }
 
 void EquipmentPanelManager::BtnOfSell() {
-    Store()->SellEquipment();
+    EquipmentDataManager::Instance()->SellEquipment();
     BtnOfCancelSell();
 }
 
 void EquipmentPanelManager::BtnOfCancelSell() {
-    Store()->ClearSellList();
+    EquipmentDataManager::Instance()->ClearSellList();
     isSelling = false;
     Draw();
 }
@@ -194,8 +197,9 @@ void EquipmentPanelManager::CreatE() {
     if (!UIGameManager::AllowTestButton) return;
     for (int level : {1, kTopLevel})
         for (int i = 0; i < kPiecesOfALevel; i++)
-            Store()->AddToPackage(
-                Store()->CreateEquipment(Random::RangeInclusive(kFirstKind, kLastKind), level, false, 0),
+            EquipmentDataManager::Instance()->AddToPackage(
+                EquipmentDataManager::Instance()->CreateEquipment(
+                    Random::RangeInclusive(kFirstKind, kLastKind), level, false, 0),
                 true);
 }
 
@@ -208,6 +212,6 @@ void EquipmentPanelManager::BtnOfTestMaxLevel() {
     Piece piece = beUpgreadeEquip;
     if (!UIGameManager::AllowTestButton || !piece || piece->Quality != EquipmentDataManager::kTopQuality)
         return;
-    while (piece->Level < kTopLevel) Store()->EquipmentLevleUp(piece, true);
+    while (piece->Level < kTopLevel) EquipmentDataManager::Instance()->EquipmentLevleUp(piece, true);
     LevelBox->ShowOutcome(true);
 }

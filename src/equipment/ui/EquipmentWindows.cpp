@@ -51,8 +51,6 @@ FIELDS(EquipmentRemouldManager, BasePanel<EquipmentRemouldManager>) {
     OPERATION(BtnOfChange);
 }
 
-static Ref<EquipmentDataManager> Store() { return EquipmentDataManager::Instance(); }
-
 // ---- the outcome of a level-up ----------------------------------------------------------------
 
 void EquipUpgradeResult::OnShow(Shared<EquipmentData> _equip, bool isSuccess) {
@@ -117,7 +115,9 @@ void EquipBreakManager::_OnEnable() {
 
 void EquipBreakManager::Draw() {
     if (newEquipment) return;
-    List<Piece> materialList = mainEquipment ? Store()->ScreenBreakEquip(mainEquipment->Part) : List<Piece>();
+    List<Piece> materialList = mainEquipment
+                                   ? EquipmentDataManager::Instance()->ScreenBreakEquip(mainEquipment->Part)
+                                   : List<Piece>();
     materialList.Remove(mainEquipment);
     std::erase_if(beSelectmaterial, [&](const Piece& piece) { return !materialList.Contains(piece); });
     mainEquip->Show(mainEquipment, kLevel);
@@ -150,7 +150,7 @@ void EquipBreakManager::BtnOfSelectMaterial(const Piece& piece) {
 
 void EquipBreakManager::BtnOfBreak() {
     if (!CheckMainPiece()) return;
-    newEquipment = Store()->BuyBreak(mainEquipment, beSelectmaterial, inBackpack);
+    newEquipment = EquipmentDataManager::Instance()->BuyBreak(mainEquipment, beSelectmaterial, inBackpack);
     if (!newEquipment) return;
     MDebug::Log(newEquipment->belongTo);
     mainEquipment = nullptr;
@@ -197,7 +197,7 @@ void EquipmentRemouldManager::Draw() {
 void EquipmentRemouldManager::ShowAlternatives() {
     for (const auto& row : alternativeAttribute) row->self->SetOn(false);
     if (!equip) return;
-    auto showList = Store()->GetAttributeShowList(equip->Part);
+    auto showList = EquipmentDataManager::Instance()->GetAttributeShowList(equip->Part);
     for (int k = 0; k < std::min(showList.Count(), alternativeAttribute.Count()); k++)
         alternativeAttribute[k]->Show(
             DataManager::Instance()->GetEquipmentChangeAttribute(showList[k].attributeID)->Attribute,
@@ -214,7 +214,7 @@ void EquipmentRemouldManager::BtnOfChange() {
     const int pos = beSelectedId;
     if (pos == -1) return UIGameManager::CreatTips("Please select the property you want to change first!");
     Ref<EquipmentAttributeItem> row = equipAttribute[pos];
-    if (row->whiteLight->IsOnSelf() || !Store()->BuyRemould(equip, pos)) return;
+    if (row->whiteLight->IsOnSelf() || !EquipmentDataManager::Instance()->BuyRemould(equip, pos)) return;
     MDebug::Log("属性变更");
     row->selectBox->SetOn(false);
     row->whiteLight->SetOn(true);

@@ -52,9 +52,8 @@ namespace {
 using Zecter = SpecialEquipPanelManager::Zecter;
 constexpr int kSkillEntry = ZecterDataManager::kSkillQuality - 1;
 
-Ref<ZecterDataManager> Store() { return ZecterDataManager::Instance(); }
 bool IsFull(const Zecter& zecter) { return zecter->Quality >= ZecterDataManager::kTopQuality; }
-bool HasMaterial() { return !UIGameManager::IsListEmpty(Store()->ZecterExpList); }
+bool HasMaterial() { return !UIGameManager::IsListEmpty(ZecterDataManager::Instance()->ZecterExpList); }
 
 std::string Tinted(const std::string& color, const std::string& text) {
     return "<color=" + color + ">" + text + "</color>";
@@ -108,8 +107,8 @@ void SpecialEquipPanelManager::_OnEnable() {
 /// Each mode starts with nothing ticked or picked.
 void SpecialEquipPanelManager::SetMode(Mode next) {
     mode = next;
-    Store()->CancelSell();
-    Store()->ClearMaterial();
+    ZecterDataManager::Instance()->CancelSell();
+    ZecterDataManager::Instance()->ClearMaterial();
     SEquipmentBackpack->ToTop();
 }
 
@@ -122,7 +121,7 @@ void SpecialEquipPanelManager::Browse() {
 // ---- showing ----------------------------------------------------------------------------------
 
 void SpecialEquipPanelManager::Draw() {
-    listed = Store()->ZecterList;
+    listed = ZecterDataManager::Instance()->ZecterList;
     if (CurrentZecter && !IsFull(CurrentZecter)) listed.Remove(CurrentZecter);
     if (!listed.Contains(selected)) selected = nullptr;
     if (!selected && mode == Mode::Browsing && !listed.empty()) selected = listed.front();
@@ -138,7 +137,7 @@ void SpecialEquipPanelManager::Draw() {
     ImproveFace->SetOn(isImprove());
     SelectSellFace->SetOn(mode == Mode::Selling);
     BtnSelecteSell->SetOn(mode != Mode::Selling);
-    BtnSureSell->SetOn(!Store()->ZecterSellList.empty());
+    BtnSureSell->SetOn(!ZecterDataManager::Instance()->ZecterSellList.empty());
     IdleLook::Set(BtnSelecteSell->Find("BtnSell"), listed.empty());
     if (isImprove()) UpdateConsumeBox();
 }
@@ -156,20 +155,23 @@ void SpecialEquipPanelManager::SetBackpackData(Ref<Object> cell, const Zecter& z
     Ref<_SpecialEquipment> view = cell->Get<_SpecialEquipment>();
     view->Show(zecter);
     if (!zecter) return;
-    if (isImprove()) return view->Mark(Store()->ZecterExpList.Contains(zecter));
+    if (isImprove()) return view->Mark(ZecterDataManager::Instance()->ZecterExpList.Contains(zecter));
     view->Highlight(zecter == selected);
-    if (mode == Mode::Selling) view->ShowTickBox(Store()->ZecterSellList.Contains(zecter));
+    if (mode == Mode::Selling)
+        view->ShowTickBox(ZecterDataManager::Instance()->ZecterSellList.Contains(zecter));
 }
 
 void SpecialEquipPanelManager::Select(const Zecter& zecter) {
     selected = zecter;
     if (isImprove()) ToggleMaterial(zecter);
-    if (mode == Mode::Selling) Store()->RefreshSellList(zecter, !Store()->ZecterSellList.Contains(zecter));
+    if (mode == Mode::Selling)
+        ZecterDataManager::Instance()->RefreshSellList(
+            zecter, !ZecterDataManager::Instance()->ZecterSellList.Contains(zecter));
     Draw();
 }
 
 void SpecialEquipPanelManager::UpdateConsumeBox() {
-    const List<Zecter>& materials = Store()->ZecterExpList;
+    const List<Zecter>& materials = ZecterDataManager::Instance()->ZecterExpList;
     for (int slot = 0; slot < ConsumableSEBox.Count(); slot++)
         ConsumableSEBox[slot]->Show(materials.HasIndex(slot) ? materials[slot] : Zecter());
     BtnAutoSelect->SetOn(!HasMaterial());
@@ -180,8 +182,9 @@ void SpecialEquipPanelManager::UpdateConsumeBox() {
 
     float share = 1;
     if (!full)
-        share = std::min(1.0f, static_cast<float>(CurrentZecter->TotalExp + Store()->getTotalExp()) /
-                                   static_cast<float>(Store()->getQualityUpExp(CurrentZecter)));
+        share = std::min(
+            1.0f, static_cast<float>(CurrentZecter->TotalExp + ZecterDataManager::Instance()->getTotalExp()) /
+                      static_cast<float>(ZecterDataManager::Instance()->getQualityUpExp(CurrentZecter)));
     ExpValue->SetText(full ? "Maximum quality" : NumberText(ToInt(share * 100)) + "%");
     ExpSlider->SetValue(share);
 }
@@ -191,14 +194,14 @@ void SpecialEquipPanelManager::UpdateConsumeBox() {
 void SpecialEquipPanelManager::BtnOfEquipSE() {
     if (!selected)
         return UIGameManager::CreatTips("No Transformation Item for equipment has been selected yet");
-    Store()->PutOn(role, selected);
+    ZecterDataManager::Instance()->PutOn(role, selected);
     Browse();
     UIGameManager::ShowPower(role);
 }
 
 void SpecialEquipPanelManager::BtnOfTakeOffSE() {
     if (!role->Zecter) return UIGameManager::CreatTips("Currently not equipped with a Transformation Item");
-    Store()->TakeOff(role);
+    ZecterDataManager::Instance()->TakeOff(role);
     Browse();
     UIGameManager::ShowPower(role);
 }
@@ -214,7 +217,7 @@ void SpecialEquipPanelManager::BtnOfSelectSell() {
 }
 
 void SpecialEquipPanelManager::BtnOfSureSell() {
-    Store()->Sell();
+    ZecterDataManager::Instance()->Sell();
     Browse();
     UIGameManager::CreatTips("Sale Transformation Item success");
 }
@@ -242,33 +245,33 @@ void SpecialEquipPanelManager::Improve(Zecter zecter) {
 }
 
 void SpecialEquipPanelManager::ToggleMaterial(const Zecter& zecter) {
-    if (Store()->ZecterExpList.Contains(zecter))
-        Store()->CancelChooseMaterial(zecter);
-    else if (UIGameManager::IsListFull(Store()->ZecterExpList))
+    if (ZecterDataManager::Instance()->ZecterExpList.Contains(zecter))
+        ZecterDataManager::Instance()->CancelChooseMaterial(zecter);
+    else if (UIGameManager::IsListFull(ZecterDataManager::Instance()->ZecterExpList))
         UIGameManager::CreatTips("The selection has reached the maximum number!");
-    else if (Store()->isExpFull(CurrentZecter))
+    else if (ZecterDataManager::Instance()->isExpFull(CurrentZecter))
         UIGameManager::CreatTips("Experience reaches the maximum");
     else
-        Store()->ChooseMaterial(zecter);
+        ZecterDataManager::Instance()->ChooseMaterial(zecter);
 }
 
 void SpecialEquipPanelManager::BtnOfAutoSelect() {
     if (listed.empty())
         return UIGameManager::CreatTips(
             "There is no Transformation Item material available for upgrade, please get first");
-    Store()->ChooseMaterialOneKey(CurrentZecter);
+    ZecterDataManager::Instance()->ChooseMaterialOneKey(CurrentZecter);
     Draw();
 }
 
 void SpecialEquipPanelManager::BtnOfCancelAutoSelect() {
-    Store()->ClearMaterial();
+    ZecterDataManager::Instance()->ClearMaterial();
     Draw();
 }
 
 void SpecialEquipPanelManager::BtnOfSureImprove() {
     if (!HasMaterial()) return UIGameManager::CreatTips("No material selected, please select first");
     const bool isImproveBackpack = CurrentZecter != role->Zecter;
-    Store()->AddExp(CurrentZecter, isImproveBackpack ? nullptr : role);
+    ZecterDataManager::Instance()->AddExp(CurrentZecter, isImproveBackpack ? nullptr : role);
     if (isImproveBackpack && IsFull(CurrentZecter)) UIGameManager::CreatTips("Equipment is full of stars");
     UIGameManager::ShowPower(role);
 }
@@ -277,6 +280,7 @@ void SpecialEquipPanelManager::CreatSE() {
     constexpr int kCount = 10;
     if (!UIGameManager::AllowTestButton) return;
     for (int i = 0; i < kCount; i++)
-        Store()->Add(Store()->CreateZecterRandom(Random::RangeInclusive(1, ZecterDataManager::kTopQuality)),
-                     true);
+        ZecterDataManager::Instance()->Add(ZecterDataManager::Instance()->CreateZecterRandom(
+                                               Random::RangeInclusive(1, ZecterDataManager::kTopQuality)),
+                                           true);
 }

@@ -16,8 +16,6 @@ namespace {
 
 constexpr int kTopLevel = 9, kTopRarity = 4;
 
-Ref<PowerGemDataManager> Store() { return PowerGemDataManager::Instance(); }
-
 /// 0 when the weights and the targets don't fit together.
 int getNewCreatedPowerGemID(const PowerGemData& kind) {
     bool inTenths = kind.ComposeProb.find("0.") != std::string::npos;
@@ -62,20 +60,24 @@ int GemFusion::getComposProbIndex(const List<float>& weights, float randomNum) {
 }
 
 Gem GemFusion::DrawFusedGem(const Gem& first) {
-    Shared<PowerGemData> source = Store()->FindPowerGem(first->ID);
-    Shared<PowerGemData> target = source ? Store()->FindPowerGem(getNewCreatedPowerGemID(*source)) : nullptr;
+    Shared<PowerGemData> source = PowerGemDataManager::Instance()->FindPowerGem(first->ID);
+    Shared<PowerGemData> target =
+        source ? PowerGemDataManager::Instance()->FindPowerGem(getNewCreatedPowerGemID(*source)) : nullptr;
     if (!target) return nullptr;
-    Gem gem = Store()->CreatePowerGem(target->ID);
+    Gem gem = PowerGemDataManager::Instance()->CreatePowerGem(target->ID);
     // The range is that of the consumed kind.
-    gem->Attribute.push_back({target->Attribute, Store()->getRandomMainAttribute(source->AttributeProb)});
+    gem->Attribute.push_back(
+        {target->Attribute, PowerGemDataManager::Instance()->getRandomMainAttribute(source->AttributeProb)});
     for (int rarity = 2; rarity <= gem->Rarity; rarity++)
-        if (!Store()->AddExtraAttribute(gem, ReadPowerGemXMLStringValue(source->AddId))) return nullptr;
+        if (!PowerGemDataManager::Instance()->AddExtraAttribute(gem,
+                                                                ReadPowerGemXMLStringValue(source->AddId)))
+            return nullptr;
     return gem;
 }
 
 void GemFusion::Exchange(const List<Gem>& consumed, const Gem& fused) {
-    for (const Gem& gem : consumed) Store()->RemovePowerGems(gem);
-    Store()->AddPowerGemToPackage(fused);
+    for (const Gem& gem : consumed) PowerGemDataManager::Instance()->RemovePowerGems(gem);
+    PowerGemDataManager::Instance()->AddPowerGemToPackage(fused);
 }
 
 static bool CheckSlots(const List<Gem>& slots) {

@@ -7,6 +7,7 @@
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/MDebug.h"
 #include "shell/ui/DoSth.h"
 #include "skins/ui/SkinMailManager.h"
 
@@ -86,8 +87,10 @@ void HerosMapPanel::Draw() {
 
 void HeroShowManager::ClickShowSkin(int i) {
     Ref<RoleDataManager> roles = RoleDataManager::Instance();
+    const int shown = CurSkin ? CurSkin->RoleID : 0;
     SkinMailManager::CurSkin = i;
     SkinMailManager::ShowSkinRole = CurSkin = roles->PreviewSkin(roles->FindRoleInRolelist(role), i);
+    if (CurSkin->RoleID == shown) MDebug::Log("角色重复");
     Draw();
 }
 

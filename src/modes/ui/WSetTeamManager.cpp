@@ -57,8 +57,8 @@ FIELDS(PoliceSuccessManager, BasePanel<PoliceSuccessManager>) {
 using namespace ModeViews;
 
 namespace {
-constexpr int kActivityPage = 5;
-constexpr int kLeastCells = 16;
+constexpr int kPolicePage = 5;
+constexpr int kPoliceCells = 16;
 
 void ShowArea(const std::optional<GuardArea>& area, Label& text, Image& icon) {
     text.SetText(area ? area->text : "Error Area");
@@ -85,7 +85,7 @@ void WPoliceManager::_Awake() {
     }
 }
 
-void WPoliceManager::_OnEnable() { UIGameManager::IsOpenActivityWindow(kActivityPage); }
+void WPoliceManager::_OnEnable() { UIGameManager::IsOpenActivityWindow(kPolicePage); }
 
 void WPoliceManager::ShowDayMission(int missionIndex) {
     std::optional<GuardArea> area = GuardArea::Of(missionIndex);
@@ -143,7 +143,7 @@ void WSetTeamManager::Draw() {
 void WSetTeamManager::ShowGrid() {
     auto pressed = Weak(this, [this](int cell) { OnValueChanged(!choicedHeroList().Contains(cell), cell); });
     HeroViews::ShowHeroPlaces(policeHeroList, CanCholicedHeroList,
-                              WholeRows(*policeHeroParents, CanCholicedHeroList.Count(), kLeastCells),
+                              WholeRows(*policeHeroParents, CanCholicedHeroList.Count(), kPoliceCells),
                               policeHeroItem, policeHeroParents, "PoliceHero_", pressed);
     ShowHeroes(policeHeroList, CanCholicedHeroList);
     NoHeroMask->SetOn(CanCholicedHeroList.empty());

@@ -42,7 +42,7 @@ FIELDS(ZiRelEnterLevelPanel, BasePanel<ZiRelEnterLevelPanel>) {
 using namespace ModeViews;
 
 static constexpr const char* kNoAttempts = "The number of challenges is not enough!";
-static constexpr int kLeastCells = 16;
+static constexpr int kFewestCells = 16;
 static constexpr Array DENGLIZI_OUTPUT_NUM{20, 100, 300, 600, 1000};  ///< plasma, by level
 
 // ---- The levels
@@ -112,7 +112,7 @@ void ZiRelEnterLevelPanel::SetRemainNum() {
 void ZiRelEnterLevelPanel::SetHerosShow() {
     roleList = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn, 1);
     std::erase_if(roleList, [](const auto& hero) { return canntUseId.Contains(hero->BaseID()); });
-    HeroViews::ShowHeroPlaces(herosUIInfo, roleList, WholeRows(*heroParent, roleList.Count(), kLeastCells),
+    HeroViews::ShowHeroPlaces(herosUIInfo, roleList, WholeRows(*heroParent, roleList.Count(), kFewestCells),
                               heroCell, heroParent, "Cell",
                               Weak(this, [this](int id) { ButtonListenner(id); }));
     ShowHeroes(herosUIInfo, roleList);

@@ -142,7 +142,7 @@ FIELDS(WChargingPanelManager, BasePanel<WChargingPanelManager>) {
     OPERATION(BtnOfRight);
 }
 
-static constexpr float kRowShift = 442, kSlideSeconds = 0.5f;
+static constexpr float kRowShift = 442, kPageSeconds = 0.5f;
 
 void WChargingPanelManager::_Awake() {
     for (int i = 0; i < AllBuyBtn.Count(); i++) AllBuyBtn[i]->onClick.Add(this, [this, i] { BuyGoods(i); });
@@ -160,5 +160,5 @@ void WChargingPanelManager::_OnEnable() {
 }
 
 void WChargingPanelManager::BtnOfRight(bool isRight) {
-    Tween::MoveLocalX(GoodsParent, isRight ? -kRowShift : kRowShift, kSlideSeconds);
+    Tween::MoveLocalX(GoodsParent, isRight ? -kRowShift : kRowShift, kPageSeconds);
 }

@@ -48,12 +48,12 @@ Ref<Object> TipsWindow::JudgeActive() const {
     return {};
 }
 
-/// Beside a screen's title. A battle has its bars and the stage's name up there, the town the player's plate.
+/// Beside a screen's title. A battle has its bars and the stage's name up there, the town its offers.
 static Vec2 FreePlace() {
     if (UIGameManager::isInGame()) return {280, -56};
     const Ref<UIManagerBase> panels = UIManagerBase::Instances;
     const Ref<Object> town = panels ? panels->Find(PanelName::MainPanel) : Ref<Object>();
-    return town && town->IsOn() ? Vec2{384, -74} : Vec2{280, 4};
+    return town && town->IsOn() ? Vec2{384, -168} : Vec2{280, 4};
 }
 
 static Ref<ScreenBox> FaceOf(const Ref<Object>& toast) {

@@ -1,31 +1,41 @@
 #include "shell/ui/TownSign.h"
 
 #include "engine/physics/Collider.h"
-#include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenBox.h"
 
-FIELDS(TownSign, Component) { FIELD(place); }
+FIELDS(TownSign, Component) {
+    FIELD(place);
+    FIELD(side);
+}
 
 /// Not seen before its first late frame, which gives it its place: a panel may open after that of its frame.
 void TownSign::OnShown() { Owner().GetOrAdd<FadeGroup>()->alpha = 0; }
 
 void TownSign::OnLateFrame() {
-    Vec3 pixel = Camera::Main()->WorldToScreen(place->Position());
-    Vec2 at = LocalPointOf(*Owner().Parent(), {pixel.x, pixel.y});
-    Owner().SetLocalPosition({at.x, at.y, 0});
-    // The sides of the screen belong to the buttons.
-    constexpr float kSide = 0.19f, kFadeSeconds = 0.15f;  // of the screen's height
-    const Vec2 screen = Device::ScreenSize();
-    const bool aside = std::min(pixel.x, screen.x - pixel.x) < kSide * screen.y;
+    const Vec3 pixel = Camera::Main()->WorldToScreen(place->Position());
+    const Vec2 at = LocalPointOf(*Owner().Parent(), {pixel.x, pixel.y});
+    // At the sides it first steps aside, then it goes.
+    constexpr float kStep = 60, kFadeSeconds = 0.15f;
+    const float reach = std::max(0.0f, Owner().Parent()->GetBox()->Size().x / 2 - side - HalfWidth());
+    const float x = std::clamp(at.x, -reach, reach);
+    Owner().SetLocalPosition({x, at.y, 0});
     float& alpha = Owner().GetOrAdd<FadeGroup>()->alpha;
-    alpha = Clamp01(alpha + (aside ? -1.0f : 1.0f) * Time::RealDelta() / kFadeSeconds);
+    alpha = Clamp01(alpha + (std::abs(at.x - x) > kStep ? -1 : 1) * Time::RealDelta() / kFadeSeconds);
 
     const float size = Input::PointerHeld() && Covers(Input::Pointer()) ? 0.94f : 1;
     Owner().SetLocalScale({size, size, 1});
+}
+
+float TownSign::HalfWidth() const {
+    float width = Owner().GetBox()->Size().x;
+    for (int i = 0; i < Owner().ChildCount(); i++)
+        if (Ref<Object> plate = Owner().Child(i); plate->IsOn() && plate->GetBox())
+            width = std::max(width, plate->GetBox()->Size().x);
+    return width / 2;
 }
 
 bool TownSign::Covers(Vec2 pixel) const {

@@ -6,6 +6,7 @@
 class TownSign : public Component {
 public:
     Ref<Object> place;  ///< the point in the town, below the building
+    float side = 40;    ///< how much of the screen's left and right belongs to the buttons, in units
 
     /// The building, of which a finger hits the collider, whose sign lies there.
     static Ref<Object> BuildingAt(Vec2 pixel);
@@ -13,5 +14,6 @@ public:
 private:
     void OnShown() override;
     void OnLateFrame() override;
+    float HalfWidth() const;
     bool Covers(Vec2 pixel) const;
 };

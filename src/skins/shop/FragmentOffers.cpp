@@ -11,7 +11,6 @@
 #include "shell/base/Weights.h"
 
 using Offer = FragmentOffers::Offer;
-using Offers = FragmentOffers::Offers;
 
 namespace {
 
@@ -19,7 +18,9 @@ constexpr const char *kOffersRecord = "36", *kDiscount = "SkinDebrisDiscount",
                      *kLegendItem = "Discount_Skin_ID", *kDrawn = "Open_Debris_Start_Time",
                      *kLegendBought = "DailyPurchaseTimes", *kRedraws = "DailyLegendDebrisRefreshTime";
 
-Offer WithGoods(const Offers& list, int id) { return DataManager::FindRow(list, &ShopData::GoodsID, id); }
+Offer WithGoods(const FragmentOffers::Offers& list, int id) {
+    return DataManager::FindRow(list, &ShopData::GoodsID, id);
+}
 int QualityOf(const Offer& offer) {
     return ItemDataManager::Instance()->GetSkinDebrisQuality(offer->GoodsID);
 }
@@ -33,17 +34,17 @@ void FragmentOffers::ClearData() {
 
 // ---- The table
 
-Offers FragmentOffers::GetAllShopSkinDebris() {
+FragmentOffers::Offers FragmentOffers::GetAllShopSkinDebris() {
     return ShopDataManager::getShopListWithShopID(ShopId::SkinFragments);
 }
 
-Offers FragmentOffers::GetSellSkinDebris(Offers list) {
+FragmentOffers::Offers FragmentOffers::GetSellSkinDebris(FragmentOffers::Offers list) {
     std::erase_if(list, [](const Offer& offer) { return offer->Order <= 0; });
     return list;
 }
 
-Offers FragmentOffers::GetLegendSkinDebris() {
-    Offers list = GetAllShopSkinDebris();
+FragmentOffers::Offers FragmentOffers::GetLegendSkinDebris() {
+    FragmentOffers::Offers list = GetAllShopSkinDebris();
     std::erase_if(list, [](const Offer& offer) { return offer->Order != ShopData::kLegendOrder; });
     return list;
 }
@@ -76,8 +77,8 @@ void FragmentOffers::GetDailyGoodsData() {
     }
 }
 
-Offers FragmentOffers::GetRandomNoramlDebris() {
-    Offers pool = GetSellSkinDebris(GetAllShopSkinDebris()), drawn;
+FragmentOffers::Offers FragmentOffers::GetRandomNoramlDebris() {
+    FragmentOffers::Offers pool = GetSellSkinDebris(GetAllShopSkinDebris()), drawn;
     while (drawn.Count() < kOffersADay && !pool.empty()) {
         const int index = Random::Range(0, pool.Count());
         drawn.push_back(MakeShared<ShopData>(*pool[index]));
@@ -137,7 +138,7 @@ float FragmentOffers::GetSellDiscount() {
 }
 
 Offer FragmentOffers::GetRandomLegendSkinDebris() {
-    Offers legends = GetLegendSkinDebris();
+    FragmentOffers::Offers legends = GetLegendSkinDebris();
     List<int> weights;
     for (const Offer& offer : legends) weights.push_back(offer->AppearOdds);
     const int index = getRandomOddsIndex(weights, Random::Range(0, Weights::Sum(weights)));

@@ -98,7 +98,6 @@ const List<List<GoodsInfo>> kRedBagAwards{{{AllItems::SweepTicket, 5, 1}, {AllIt
 
 int Progress() { return StageEntry::Progress(UIGameManager::tollgateMode); }
 int IndexInPlay() { return std::clamp(UIGameManager::CurrentLevel, 1, Progress()) - 1; }
-void Toast(const std::string& text) { TipsWindow::Instance()->CreatTips(text); }
 
 void Cover(bool on) {
     UIGameManager::Instance()->isCanReturn = !on;
@@ -117,7 +116,8 @@ void ExplainLock(int stageIndex) {
         CueNotOFuntionManager::ShowID = notice;
         return TollgatePanelManager::Instance()->ShowPanel(PanelName::CueNotOpen_Window);
     }
-    Toast("Level" + MapDataManager::getMapData(stageIndex + 1)->MapChapter + " be locked！");
+    TipsWindow::Instance()->CreatTips("Level" + MapDataManager::getMapData(stageIndex + 1)->MapChapter +
+                                      " be locked！");
 }
 
 // ---- the backdrop; there is none outside of the hub's scene
@@ -318,7 +318,8 @@ void TollgatePanelManager::OnLateFrame() {
 void TollgatePanelManager::BtnOfSelectTollGate(int id) {
     int index = CurrentGateID * kPerChapter + id;
     bool open = index < Progress();
-    if (!open && StageEntry::IsElite()) return Toast("Please unlock the previous level first!");
+    if (!open && StageEntry::IsElite())
+        return TipsWindow::Instance()->CreatTips("Please unlock the previous level first!");
     if (isPlaying) return;
     if (!open) return ExplainLock(index);
     isPlaying = true;
@@ -336,7 +337,7 @@ void TollgatePanelManager::BtnOfSelectTollGate(int id) {
 void TollgatePanelManager::BtnOfSelectMode(int modeId) {
     auto mode = static_cast<TOLLGATE_MODE>(modeId);
     if (mode == TOLLGATE_MODE::Elite && PlayerDataManager::Instance()->Player.Scene < kEliteProgress)
-        return Toast("Pass 4-9 to unlock elite level");
+        return TipsWindow::Instance()->CreatTips("Pass 4-9 to unlock elite level");
     if (isPlaying || !canMove) return;
     UIGameManager::tollgateMode = mode;
     canMove = false;

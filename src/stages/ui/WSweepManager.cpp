@@ -87,7 +87,6 @@ constexpr int kSweepVip = 3;
 
 Rows<HeroData>& Team() { return UIGameManager::Instance()->ToPlayRole; }
 int Tickets() { return ItemsManager::GetItems(AllItems::SweepTicket); }
-void Toast(const std::string& text) { TipsWindow::Instance()->CreatTips(text); }
 Shared<HeroData> BossOf(const MapData& stage) {
     return RoleDataManager::Instance()->FindRoleNotClone(stage.BossID[0]);
 }
@@ -323,13 +322,13 @@ void WSweepManager::ClcikRepalceHero() { ShowPanel(PanelName::TeamPanel); }
 void WSweepManager::ClickStarFight() {
     if (flight_.IsUnderWay() || (tollType == kStory && StageEntry::RefuseSpentElite(Stage()))) return;
     if ((tollType == kHalvero || tollType == kQuenmar) && HeroEventChooser::IsOver())
-        return Toast(HeroEventChooser::kOver);
+        return TipsWindow::Instance()->CreatTips(HeroEventChooser::kOver);
     if (UIGameManager::IsListEmpty(Team())) {
         MDebug::Log("请选择出战的英雄");
-        return Toast("Please choose the hero to play");
+        return TipsWindow::Instance()->CreatTips("Please choose the hero to play");
     }
     if (tollType != kStory && AttemptsLeft() <= 0)
-        return Toast("The number of challenges today is not enough!");
+        return TipsWindow::Instance()->CreatTips("The number of challenges today is not enough!");
     EnergysManager::Instance()->UseEnergys(
         EnterNeedEnerys, [this] { FlyEnergy(); }, StageEntry::OfferEnergy, tollType == kSabreth);
 }
@@ -373,7 +372,8 @@ void WSweepManager::EnterEvent() {
 
 void WSweepManager::ClickSweep() {
     if (StageEntry::RefuseSpentElite(Stage())) return;
-    if (!VipTowerSys::GetVipBouns().sweeping) return Toast("You need upgrade to VIP 3");
+    if (!VipTowerSys::GetVipBouns().sweeping)
+        return TipsWindow::Instance()->CreatTips("You need upgrade to VIP 3");
     BtnSweep->SetInteractable(false);
     PrizeCells::AfterSpinner(Weak(this, [this] {
         BtnSweep->SetInteractable(true);

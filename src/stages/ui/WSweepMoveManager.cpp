@@ -39,13 +39,11 @@ void PrisonReadyHeroUI::Show(const Shared<HeroData>& hero) {
 
 static constexpr int kLeader = 0;
 
-static Rows<HeroData>& Team() { return UIGameManager::Instance()->ToPlayRole; }
-
 /// From 0; -1 for an object that is no slot.
 static int SlotOf(const Object& object) {
     int number = 0;
     bool numbered = object.Get<PrisonReadyHeroUI>() && ParseInt(Split(object.Name(), '_').back(), number);
-    return numbered && Team().HasIndex(number - 1) ? number - 1 : -1;
+    return numbered && UIGameManager::Instance()->ToPlayRole.HasIndex(number - 1) ? number - 1 : -1;
 }
 
 void WSweepMoveManager::OnCreated() {
@@ -79,8 +77,8 @@ void WSweepMoveManager::Slide(float leftX, float rightX) {
 
 void WSweepMoveManager::OnBeginDrop(Ref<Object> curRoleUI) {
     int slot = SlotOf(*curRoleUI);
-    if (slot < 0 || !Team()[slot]) return;
-    CurRole = Team()[slot];
+    if (slot < 0 || !UIGameManager::Instance()->ToPlayRole[slot]) return;
+    CurRole = UIGameManager::Instance()->ToPlayRole[slot];
     CurRoleIndex = slot;
     IsDrag = true;
     ShowMoveRoleInfo(slot);
@@ -108,24 +106,24 @@ void WSweepMoveManager::Radiographic(Vec2 pointer) {
     int target = hit ? SlotOf(*hit) : -1;
     if (target < 0) return;
     MDebug::Log(hit->Name());
-    Shared<HeroData> other = Team()[target];
+    Shared<HeroData> other = UIGameManager::Instance()->ToPlayRole[target];
     if (other || CurRoleIndex != kLeader) {
         UIGameManager::Instance()->ChangeToPlayList(CurRoleIndex, other, false);
         UIGameManager::Instance()->ChangeToPlayList(target, CurRole, false);
     }
-    panel_->UpdateSweepHeroUIList(Team());
+    panel_->UpdateSweepHeroUIList(UIGameManager::Instance()->ToPlayRole);
 }
 
 void WSweepMoveManager::ShowMoveRoleInfo(int roleIndex) {
     HeroFace{.icon = MoveHeroIcon, .race = MoveHeroTag, .attackType = MoveheroNature, .stars = MoveHeroStars}
-        .Show(Team()[roleIndex]);
+        .Show(UIGameManager::Instance()->ToPlayRole[roleIndex]);
 }
 
 void WSweepMoveManager::SetArrowStart(int FirstPos) {
     // The leader's slot never becomes empty.
     for (int slot = 0; slot < panel_->SweepHeroUIList.Count(); slot++)
-        panel_->SweepHeroUIList[slot]->ArrowImg->SetOn(slot != FirstPos &&
-                                                       (FirstPos != kLeader || Team()[slot]));
+        panel_->SweepHeroUIList[slot]->ArrowImg->SetOn(
+            slot != FirstPos && (FirstPos != kLeader || UIGameManager::Instance()->ToPlayRole[slot]));
 }
 
 void WSweepMoveManager::SetArrowEnd() {

@@ -112,7 +112,7 @@ void Launch(Player& hero, const AnimaPoint& point) {
                     hero.data);
 }
 
-void Strike(Player& hero, const AnimaPoint& point) {
+void StrikeBySkill(Player& hero, const AnimaPoint& point) {
     RollMeleeBuff(hero);
     const Skill& skill = hero.CurrentSkill();
     Timeline::Sweep(Battle::Level().LevelEnemys, [&](Enemy& enemy) {
@@ -248,7 +248,7 @@ void PlayerSkill::Execute(Player& hero) {
         if (point->isAncher)
             Launch(hero, *point);
         else
-            Strike(hero, *point);
+            StrikeBySkill(hero, *point);
     }
     // A reflected hit may have killed it, and a skill object may end the cast.
     if (hero.stateType != PlayerStateType::Skill) return;

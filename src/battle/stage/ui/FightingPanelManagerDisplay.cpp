@@ -365,6 +365,13 @@ _BuffInfo FightingPanelManager::MakeBuffIcon(const std::string& icon, Callback<>
     return made;
 }
 
+static void SetBlinking(const _BuffInfo& icon, bool on) {
+    Ref<DoSth> blinking = icon.Self->Get<DoSth>();
+    if (blinking->IsEnabled() == on) return;
+    blinking->SetEnabled(on);
+    if (Ref<FadeGroup> fade = icon.Self->Get<FadeGroup>()) fade->alpha = 1;
+}
+
 void FightingPanelManager::AddBuffShow(int ID, float CD, float num) {
     Shared<BuffData> row = DataManager::Instance()->Buffs.Get(ID);
     if (!row) return;
@@ -381,7 +388,8 @@ void FightingPanelManager::AddBuffShow(int ID, float CD, float num) {
     icon.buffMask->SetSprite(icon.BuffImage->sprite);
     icon.buffMask->fillAmount = 0;
     icon.buffMask->Owner().SetOn(CD != kPermanent);
-    if (CD == kPermanent) icon.Self->Get<DoSth>()->doAlpha = false;
+    SetBlinking(icon, false);
+    icon.Self->Get<DoSth>()->doAlpha = CD != kPermanent;
     icon.CD->SetText(NumberText(num));
     icon.BuffName = row->Name;
     icon.BuffTip = row->Describe;
@@ -393,12 +401,7 @@ void FightingPanelManager::UpdateBuffCD(int ID, float totalCD, float CD, int num
     int index = haveBuffID.IndexOf(ID);
     if (index < 0) return;
     _BuffInfo& icon = BuffInfo[index];
-    Ref<DoSth> blinking = icon.Self->Get<DoSth>();
-    bool ends = CD < kBlinkSeconds;
-    if (ends != blinking->IsEnabled()) {
-        blinking->SetEnabled(ends);
-        if (Ref<FadeGroup> fade = icon.Self->Get<FadeGroup>()) fade->alpha = 1;
-    }
+    SetBlinking(icon, CD < kBlinkSeconds);
     icon.buffMask->fillAmount = 1 - Share(CD, totalCD);
     icon.CD->SetText(NumberText(num));
 }

@@ -10,12 +10,12 @@ FIELDS(CardInfoManager, BasePanel<CardInfoManager>) {
     OPERATION(RemoveCard);
 }
 
-static Shared<CardData> Card() {
+static Shared<CardData> ShownCard() {
     return CardDataManager::Instance()->CardEquipList[CardInfoManager::cardIndex];
 }
 
 void CardInfoManager::Draw() {
-    const Shared<CardData> card = Card();
+    const Shared<CardData> card = ShownCard();
     const int quality = card ? card->Quality : 0;
     cardImage->Show(card);
     cardNature->Show(card);
@@ -28,7 +28,7 @@ void CardInfoManager::Draw() {
 
 void CardInfoManager::ClickBtnLevelUp() {
     HidePanelSelf();
-    if (auto card = Card()) CardViews::OpenGrowth(*this, card);
+    if (auto card = ShownCard()) CardViews::OpenGrowth(*this, card);
 }
 
 void CardInfoManager::RemoveCard() {

@@ -32,9 +32,8 @@ namespace {
 
 constexpr const char* kAtTheTop = "卡牌等级达到最大值";
 
-Ref<CardDataManager> Store() { return CardDataManager::Instance(); }
-Rows<CardData>& Materials() { return Store()->CardQualityUpList; }
-int Price() { return Store()->getQualityUpPrice(CardLevelUpmanager::card); }
+Rows<CardData>& Materials() { return CardDataManager::Instance()->CardQualityUpList; }
+int Price() { return CardDataManager::Instance()->getQualityUpPrice(CardLevelUpmanager::card); }
 int Gold() { return ItemsManager::GetItems(AllItems::Gold); }
 
 }  // namespace
@@ -66,19 +65,19 @@ void CardLevelUpmanager::FindLevelCard(Ref<Object> cardGo) {
 }
 
 void CardLevelUpmanager::_OnEnable() {
-    Store()->setQualityUpListEmpty();
+    CardDataManager::Instance()->setQualityUpListEmpty();
     cardMateaiList->ToTop();
 }
 
-void CardLevelUpmanager::_OnDisable() { Store()->setQualityUpListEmpty(); }
+void CardLevelUpmanager::_OnDisable() { CardDataManager::Instance()->setQualityUpListEmpty(); }
 
 // ---- drawing
 
 void CardLevelUpmanager::Draw() {
     ShowLevelCard();
-    cardMateaiList->Show(Store()->ScreenCardList(card));
+    cardMateaiList->Show(CardDataManager::Instance()->ScreenCardList(card));
     for (int slot = 0; slot < levelCardUIList.Count(); slot++) levelCardUIList[slot]->Show(Materials()[slot]);
-    NotGetLevelUpBtn->SetOn(Store()->HasEmpty() || Gold() < Price());
+    NotGetLevelUpBtn->SetOn(CardDataManager::Instance()->HasEmpty() || Gold() < Price());
 }
 
 void CardLevelUpmanager::ShowLevelCard() {
@@ -101,7 +100,7 @@ void CardLevelUpmanager::ChoiceLevelUpCard(bool isOn, Shared<CardData> cardData)
 }
 
 void CardLevelUpmanager::ClickBtnAutomaticChoice() {
-    const Rows<CardData> candidates = Store()->ScreenCardList(card);
+    const Rows<CardData> candidates = CardDataManager::Instance()->ScreenCardList(card);
     if (candidates.Count() < CardDataManager::kMaterialSlots)
         return UIGameManager::CreatTips("Insufficient upgrade materials, please get enough materials first");
     for (int place = 0; place < CardDataManager::kMaterialSlots; place++)
@@ -111,13 +110,14 @@ void CardLevelUpmanager::ClickBtnAutomaticChoice() {
 // ---- raising
 
 void CardLevelUpmanager::ClickLevelUpBtn() {
-    if (Store()->HasEmpty()) return UIGameManager::CreatTips("No upgrade materials selected yet");
+    if (CardDataManager::Instance()->HasEmpty())
+        return UIGameManager::CreatTips("No upgrade materials selected yet");
     if (Gold() < Price()) return OfferMore(AllItems::Gold, Price());
     if (card->Quality >= CardDataManager::kTopStars) {
         MDebug::Log(kAtTheTop);
         return UIGameManager::CreatTips("The card reaches the maximum star rating!");
     }
-    if (!Store()->BuyQualityUp(card)) return;
+    if (!CardDataManager::Instance()->BuyQualityUp(card)) return;
     LevelUpResultWindowManager::OnShow(card);
     ShowPanel(PanelName::LevelUpResult_Window);
     UIGameManager::ShowPower(nullptr);

@@ -37,8 +37,6 @@ FIELDS(CardSellWindowManager, BasePanel<CardSellWindowManager>) {
     OPERATION(ClickBtnSureSell);
 }
 
-static Ref<CardDataManager> Store() { return CardDataManager::Instance(); }
-
 void CardListPanel::CreatCardUI() {
     auto select = [this](const Shared<CardData>& card) { BtnOfSelectCard(card); };
     cardObjectList->Bind<CardData>(
@@ -58,13 +56,13 @@ void CardListPanel::_OnDisable() { readySell = false; }
 
 void CardListPanel::Reveal() {
     Draw();
-    cardObjectList->Reveal(std::max(0, Store()->CardList.IndexOf(selected_)));
+    cardObjectList->Reveal(std::max(0, CardDataManager::Instance()->CardList.IndexOf(selected_)));
 }
 
 // ---- drawing
 
 void CardListPanel::Draw() {
-    const Rows<CardData>& bag = Store()->CardList;
+    const Rows<CardData>& bag = CardDataManager::Instance()->CardList;
     if (!bag.Contains(selected_)) selected_ = bag.empty() ? nullptr : bag.front();
     std::erase_if(ticked_, [&](const Shared<CardData>& card) { return !readySell || !bag.Contains(card); });
     cardObjectList->Show(bag);
@@ -79,13 +77,13 @@ void CardListPanel::DrawCell(CardGameObject& cell, const Shared<CardData>& card)
 }
 
 void CardListPanel::UpdateSellButton() {
-    const int count = Store()->CardList.Count();
+    const int count = CardDataManager::Instance()->CardList.Count();
     quicklySellButton->SetOn(!readySell);
     sureSellButton->SetOn(readySell);
     cancelSellButton->SetOn(readySell);
     cardCount->text = readySell ? "Chosen: " + NumberText(ticked_.Count()) : "Cards: " + NumberText(count);
     int gold = 0;
-    for (const auto& card : ticked_) gold += Store()->getCardSellPrice(card);
+    for (const auto& card : ticked_) gold += CardDataManager::Instance()->getCardSellPrice(card);
     sellPrice->text = NumberText(gold);
     IdleLook::Set(quicklySellButton, count == 0);
     IdleLook::Set(sureSellButton, ticked_.empty());
@@ -112,7 +110,7 @@ void CardListPanel::BtnOfSelectCard(const Shared<CardData>& card) {
 // ---- selling
 
 void CardListPanel::BtnOfQuicklySell() {
-    if (Store()->CardList.empty())
+    if (CardDataManager::Instance()->CardList.empty())
         return UIGameManager::CreatTips("There are currently no cards available for sale!");
     readySell = true;
     Draw();
@@ -165,14 +163,15 @@ void CardListPanel::TestAddCard() {
 void CardSellWindowManager::ShowSellCardInfo() {
     cardImage->Show(card);
     cardNum->text = "1";
-    cardPrice->text = NumberText(card ? Store()->getCardSellPrice(card) : 0);
+    cardPrice->text = NumberText(card ? CardDataManager::Instance()->getCardSellPrice(card) : 0);
 }
 
 void CardSellWindowManager::ClickBtnSureSell() {
     HidePanelSelf();
-    if (!Store()->CardList.Contains(card)) return UIGameManager::CreatTips("Please choose a card first!");
+    if (!CardDataManager::Instance()->CardList.Contains(card))
+        return UIGameManager::CreatTips("Please choose a card first!");
     UIManagerBase::Instances->DeletePanel(PanelName::CardInfoPanel);
-    Store()->SellCard(card);
+    CardDataManager::Instance()->SellCard(card);
     ShowPanel(PanelName::ScienceTechnologyPanel);
     UIGameManager::CreatTips("Selling cards successfully");
 }

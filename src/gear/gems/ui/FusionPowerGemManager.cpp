@@ -32,7 +32,6 @@ FIELDS(GetPowerGemRewardManager, BasePanel<GetPowerGemRewardManager>) {
 
 using Gem = GemFusion::Gem;
 
-static Ref<PowerGemDataManager> Store() { return PowerGemDataManager::Instance(); }
 static int PriceOf(const Gem& gem) { return GemFusion::getFusionPrice(gem->Level, gem->Rarity); }
 
 void FusionPowerGemManager::_Awake() {
@@ -64,7 +63,8 @@ void FusionPowerGemManager::OnClickLevelRarityDropItem(int i) {
 }
 
 Rows<SkinPowerGemData> FusionPowerGemManager::Listed() const {
-    return Store()->JointsortPowerGemList(Store()->SkinPowerGemList, AttributeType, RightSortIndex);
+    return PowerGemDataManager::Instance()->JointsortPowerGemList(
+        PowerGemDataManager::Instance()->SkinPowerGemList, AttributeType, RightSortIndex);
 }
 
 void FusionPowerGemManager::Draw() {
@@ -81,7 +81,7 @@ void FusionPowerGemManager::Draw() {
 /// Since it was chosen a gem may have been fitted or sold.
 void FusionPowerGemManager::DropGemsThatLeft() {
     for (Gem& gem : FusionPowerGemDic)
-        if (!Store()->SkinPowerGemList.Contains(gem)) gem = nullptr;
+        if (!PowerGemDataManager::Instance()->SkinPowerGemList.Contains(gem)) gem = nullptr;
 }
 
 void FusionPowerGemManager::OnClickPowerGemInfo(const Gem& gem) {

@@ -51,7 +51,6 @@ FIELDS(BlessPanelManager, BasePanel<BlessPanelManager>) {
 static constexpr const char* kNextBless = "Bless";
 static constexpr float kAutoSeconds = 0.25f;
 
-static Ref<RuneDataManager> Store() { return RuneDataManager::Instance(); }
 static bool IsFodder(const Shared<RunesData>& rune) { return rune->Quality == RuneDataManager::kFodder; }
 
 void BlessPanelManager::InitGrid() {
@@ -75,7 +74,7 @@ void BlessPanelManager::_OnDisable() { StopAuto(); }
 // ---- showing ----------------------------------------------------------------------------------
 
 void BlessPanelManager::Draw() {
-    const List<Rune>& bag = Store()->RuneList;
+    const List<Rune>& bag = RuneDataManager::Instance()->RuneList;
     if (!bag.Contains(selectInPackage)) {
         selectInPackage = selectInEquip < 0 && !bag.empty() ? bag.front() : nullptr;
         equipKey = false;
@@ -97,20 +96,21 @@ void BlessPanelManager::Draw() {
 void BlessPanelManager::refreshBlessPart() {
     for (int step = 0; step < ShowImage->ChildCount(); step++)
         ShowImage->Child(step)->SetOn(step == RuneDataManager::BlessKey);
-    goldPrice->Show(AllItems::Gold, Store()->getBlessPrice("Gold"));
-    diamondPrice->Show(AllItems::Diamond, Store()->getBlessPrice("Diamond"));
+    goldPrice->Show(AllItems::Gold, RuneDataManager::Instance()->getBlessPrice("Gold"));
+    diamondPrice->Show(AllItems::Diamond, RuneDataManager::Instance()->getBlessPrice("Diamond"));
 }
 
 void BlessPanelManager::refreshEquipPart() {
     int open = RoleDataManager::Instance()->getOpenRuneHole(role);
     for (int i = 0; i < equipPart.Count(); i++) {
-        equipPart[i]->ShowHole(Store()->getRoleRuneList(role)[i], i == selectInEquip, i < open);
+        equipPart[i]->ShowHole(RuneDataManager::Instance()->getRoleRuneList(role)[i], i == selectInEquip,
+                               i < open);
         equipPart[i]->Arrows->SetOn(equipKey && i < open);
     }
 }
 
 void BlessPanelManager::refreshPackage() {
-    List<Rune> runeList = Store()->RuneList;
+    List<Rune> runeList = RuneDataManager::Instance()->RuneList;
     Capacity->SetText("capacity:" + NumberText(runeList.Count()) + "/" +
                       NumberText(RuneDataManager::kBagSize));
     Ref<Object> bag = runeParent->Owner().Parent();
@@ -126,14 +126,15 @@ void BlessPanelManager::ShowInfo(const Rune& rune) {
     InfoCell->Show(rune, false);
     RuneName->SetText(rune->Name);
     Describe->SetText(rune->Describe);
-    KeyValue stat = Store()->getRuneAttribute(rune);
+    KeyValue stat = RuneDataManager::Instance()->getRuneAttribute(rune);
     Attribute->SetText(IsFodder(rune) ? "" : stat.Key + ": +" + NumberText(ToInt(stat.Value)));
 }
 
 // ---- selecting and inlaying -------------------------------------------------------------------
 
 BlessPanelManager::Rune BlessPanelManager::RuneChoosen() const {
-    return selectInEquip < 0 ? selectInPackage : Store()->getRoleRuneList(role)[selectInEquip];
+    return selectInEquip < 0 ? selectInPackage
+                             : RuneDataManager::Instance()->getRoleRuneList(role)[selectInEquip];
 }
 
 void BlessPanelManager::chooseRune(const Rune& rune) {
@@ -144,10 +145,10 @@ void BlessPanelManager::chooseRune(const Rune& rune) {
 }
 
 void BlessPanelManager::ChooseEquipRune(int i) {
-    if (!equipKey && !Store()->getRoleRuneList(role)[i])
+    if (!equipKey && !RuneDataManager::Instance()->getRoleRuneList(role)[i])
         return UIGameManager::CreatTips("The current equipment bar is not equipped with source crystal!");
     if (equipKey) {
-        Store()->InlayRune(role, selectInPackage, i);
+        RuneDataManager::Instance()->InlayRune(role, selectInPackage, i);
         UIGameManager::ShowPower(role);
     }
     selectInPackage = nullptr;
@@ -174,14 +175,14 @@ void BlessPanelManager::CancelButton() {
 
 void BlessPanelManager::TakeOffButton() {
     if (selectInEquip < 0) return UIGameManager::CreatTips("Please select the crystal to be removed");
-    Store()->TakeOffRune(role, selectInEquip);
+    RuneDataManager::Instance()->TakeOffRune(role, selectInEquip);
     chooseRune(nullptr);
     UIGameManager::ShowPower(role);
 }
 
 void BlessPanelManager::LockButton() {
     if (!selectInPackage) return MDebug::Log("请选择符文");
-    Store()->LockRune(selectInPackage);
+    RuneDataManager::Instance()->LockRune(selectInPackage);
 }
 
 void BlessPanelManager::BtnOfUpgrade() {
@@ -189,7 +190,7 @@ void BlessPanelManager::BtnOfUpgrade() {
     if (!rune) return MDebug::Log("请先选择源晶");
     if (IsFodder(rune) || rune->Level >= rune->MaxLevel)
         return UIGameManager::CreatTips("The crystal or crystal is not selected reach the highest level!");
-    Store()->SelectUpgradeRune(rune, selectInEquip < 0);
+    RuneDataManager::Instance()->SelectUpgradeRune(rune, selectInEquip < 0);
     RuneUpgradeWindow::OnShow(role);
     ShowPanel(PanelName::BlessUpgradePanel);
 }
@@ -211,43 +212,43 @@ void BlessPanelManager::BtnOfBless() {
     if (beginAuto) StopAuto();
     // A quick second press was meant for the price before.
     constexpr double kToRead = 0.5;  // seconds
-    const int price = Store()->getBlessPrice("Gold");
+    const int price = RuneDataManager::Instance()->getBlessPrice("Gold");
     if (price > pressedPrice_ && Time::RealNow() < pressedAt_ + kToRead) return;
     pressedPrice_ = price;
     pressedAt_ = Time::RealNow();
     beginAuto = isAuto;
-    Bless();
+    Bless(false);
 }
 
 bool BlessPanelManager::CheckRoom() const {
-    if (Store()->HasPlaceOrNot()) return true;
+    if (RuneDataManager::Instance()->HasPlaceOrNot()) return true;
     MDebug::LogError("满了");
     UIGameManager::CreatTips("The backpack is full, please clean the backpack first");
     return false;
 }
 
-void BlessPanelManager::Bless() {
+void BlessPanelManager::Bless(bool goesOn) {
     CancelCall(kNextBless);
     if (!CheckRoom()) return StopAuto();
     Callback<> whenShort;
-    if (isAuto) whenShort = [this] { StopAuto(); };
-    Store()->BuyBless(AllItems::Gold, whenShort);
-    if (isAuto) CallLater(kNextBless, kAutoSeconds, 0, [this] { Bless(); });
+    if (goesOn) whenShort = [this] { StopAuto(); };
+    RuneDataManager::Instance()->BuyBless(AllItems::Gold, whenShort);
+    if (isAuto) CallLater(kNextBless, kAutoSeconds, 0, [this] { Bless(true); });
 }
 
 void BlessPanelManager::BlessByDiamond() {
-    if (CheckRoom()) Store()->BuyBless(AllItems::Diamond, {});
+    if (CheckRoom()) RuneDataManager::Instance()->BuyBless(AllItems::Diamond, {});
 }
 
 // ---- the whole bag at once --------------------------------------------------------------------
 
 void BlessPanelManager::SellOneKey() {
-    Store()->SaleRunesOneKey();
+    RuneDataManager::Instance()->SaleRunesOneKey();
     UIGameManager::CreatTips("Sale of crystal success");
 }
 
 void BlessPanelManager::ComPoundOneKey() {
-    if (Store()->IsContainSeniorRune())
+    if (RuneDataManager::Instance()->IsContainSeniorRune())
         ComPoundSure->SetOn(true);
     else
         IsToComPound(true);
@@ -255,10 +256,11 @@ void BlessPanelManager::ComPoundOneKey() {
 
 void BlessPanelManager::IsToComPound(bool yes) {
     ComPoundSure->SetOn(false);
-    if (yes) Store()->CompoundRunesOneKey();
+    if (yes) RuneDataManager::Instance()->CompoundRunesOneKey();
 }
 
 void BlessPanelManager::BtnTestAddRune() {
     if (!UIGameManager::AllowTestButton) return;
-    for (const Rune& rune : Store()->TestCreatRune()) Store()->AddToPackage(rune);
+    for (const Rune& rune : RuneDataManager::Instance()->TestCreatRune())
+        RuneDataManager::Instance()->AddToPackage(rune);
 }

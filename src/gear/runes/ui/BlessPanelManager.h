@@ -60,7 +60,8 @@ private:
     void _OnEnable() override;
     void _OnDisable() override;
     void InitGrid();
-    void Bless();
+    /// A chain that `goesOn` ends with the gold; whoever can't pay the first one is shown the ways to more.
+    void Bless(bool goesOn);
     bool CheckRoom() const;
     void StopAuto();
     void refreshBlessPart();

@@ -27,11 +27,12 @@ using Rune = RuneDataManager::Rune;
 
 static constexpr const char* kGrown = "Crystal reaches the highest level!";
 
-static Ref<RuneDataManager> Store() { return RuneDataManager::Instance(); }
-static bool HasMaterial() { return !UIGameManager::IsListEmpty(Store()->consumeRuneArray); }
+static bool HasMaterial() {
+    return !UIGameManager::IsListEmpty(RuneDataManager::Instance()->consumeRuneArray);
+}
 
 static void Describe(const Rune& rune, Ref<Label> description, Ref<Label> attribute) {
-    KeyValue stat = rune ? Store()->getRuneAttribute(rune) : KeyValue();
+    KeyValue stat = rune ? RuneDataManager::Instance()->getRuneAttribute(rune) : KeyValue();
     description->SetText(rune ? rune->Describe : "");
     attribute->SetText(rune ? rune->Name + "\n" + stat.Key + ":" + NumberText(ToInt(stat.Value)) : "");
 }
@@ -40,7 +41,7 @@ void RuneUpgradeWindow::SetRuneBackPack() {
     runeListUI->Bind<RunesData>(
         [](Ref<Object> cell, const Rune& rune) {
             cell->Get<RuneUI>()->Show(rune);
-            cell->Get<RuneUI>()->Mark(rune && Store()->HaveRuneInConsumeArray(rune));
+            cell->Get<RuneUI>()->Mark(rune && RuneDataManager::Instance()->HaveRuneInConsumeArray(rune));
         },
         [this](const Rune& rune) { BtnOfClickBackpack(rune); });
 }
@@ -51,22 +52,22 @@ void RuneUpgradeWindow::_OnEnable() {
 }
 
 void RuneUpgradeWindow::Draw() {
-    Store()->FollowBag();
-    upgradeRuneUI->Show(Store()->upgradeRune);
-    runeListUI->Show(Store()->cloneRuneList);
+    RuneDataManager::Instance()->FollowBag();
+    upgradeRuneUI->Show(RuneDataManager::Instance()->upgradeRune);
+    runeListUI->Show(RuneDataManager::Instance()->cloneRuneList);
     for (int slot = 0; slot < consumeRuneArrayUI.Count(); slot++)
-        consumeRuneArrayUI[slot]->Show(Store()->consumeRuneArray[slot]);
+        consumeRuneArrayUI[slot]->Show(RuneDataManager::Instance()->consumeRuneArray[slot]);
     oneKeySelectButton->SetOn(!HasMaterial());
     cancelButton->SetOn(HasMaterial());
-    if (Store()->upgradeRune) RefreshExp();
-    Describe(Store()->upgradeRune, udescrib, uattribute);
+    if (RuneDataManager::Instance()->upgradeRune) RefreshExp();
+    Describe(RuneDataManager::Instance()->upgradeRune, udescrib, uattribute);
     Describe(told_, describ, attribute);
 }
 
 void RuneUpgradeWindow::RefreshExp() {
-    const Rune& rune = Store()->upgradeRune;
+    const Rune& rune = RuneDataManager::Instance()->upgradeRune;
     int exp = rune->TotalExp, step = rune->Level * RuneDataManager::kExpPerLevel;
-    for (const Rune& material : Store()->consumeRuneArray)
+    for (const Rune& material : RuneDataManager::Instance()->consumeRuneArray)
         if (material) exp += material->Exp;
     bool grown = rune->Level >= rune->MaxLevel;
     expBar->SetValue(grown || exp >= step ? 1 : static_cast<float>(exp) / static_cast<float>(step));
@@ -74,33 +75,35 @@ void RuneUpgradeWindow::RefreshExp() {
 }
 
 void RuneUpgradeWindow::BtnOfShowDescrib(int pos) {
-    told_ = pos < 0 ? Store()->upgradeRune : Store()->consumeRuneArray[pos];
+    told_ = pos < 0 ? RuneDataManager::Instance()->upgradeRune
+                    : RuneDataManager::Instance()->consumeRuneArray[pos];
     Draw();
 }
 
 void RuneUpgradeWindow::BtnOfClickBackpack(const Rune& rune) {
     told_ = rune;
-    Store()->SelectConsumeRune(rune);
+    RuneDataManager::Instance()->SelectConsumeRune(rune);
     Draw();
 }
 
 void RuneUpgradeWindow::BtnOfOnkeySelect() {
-    if (!Store()->OnKeySelectRune()) return UIGameManager::CreatTips(kGrown);
+    if (!RuneDataManager::Instance()->OnKeySelectRune()) return UIGameManager::CreatTips(kGrown);
     Draw();
 }
 
 void RuneUpgradeWindow::BtnOfSureUpgrade() {
     if (!HasMaterial())
         return UIGameManager::CreatTips("There is no choice of crystals that can be consumed!");
-    const bool owned = Store()->OwnsRune(Store()->upgradeRune);
-    if (!Store()->SureUpgrade(role)) UIGameManager::CreatTips(owned ? kGrown : "This crystal has left you!");
+    const bool owned = RuneDataManager::Instance()->OwnsRune(RuneDataManager::Instance()->upgradeRune);
+    if (!RuneDataManager::Instance()->SureUpgrade(role))
+        UIGameManager::CreatTips(owned ? kGrown : "This crystal has left you!");
     told_ = nullptr;
-    Store()->SelectUpgradeRune();
+    RuneDataManager::Instance()->SelectUpgradeRune();
     Draw();
 }
 
 void RuneUpgradeWindow::BtnOfCancelUpgrade() {
-    Store()->ClearConsumeArray();
+    RuneDataManager::Instance()->ClearConsumeArray();
     told_ = nullptr;
     Draw();
 }
