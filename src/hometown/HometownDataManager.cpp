@@ -30,6 +30,7 @@ void MendSlots(TaskReward& reward) {
 // ---- Life
 
 void HometownDataManager::OnShown() {
+    MendStamps();
     StartRCTimer();
     PreFuelCycle();
     StartFuelCycle();
@@ -70,14 +71,21 @@ bool HometownDataManager::LiesAhead(int64_t stamp) {
     return lead > 0 && lead <= kLongestWait;
 }
 
-/// A stamp further ahead came from a clock that was wrong, and counts as now: else all that runs since then
-/// would stand still for as long as that clock was ahead.
+/// A stamp further ahead, or from before a clock was set, came from a wrong one and counts as now: else all
+/// that runs since then would stand still for as long as that clock was ahead, or be done at once.
 void HometownDataManager::MendStamps() {
     if (!TimeDataManager::isServerTime) return;
     const int64_t now = GetTimeStamp();
     bool mended = false;
+    auto isOfASetClock = [](int64_t stamp) {
+        return IsSet(DateTime(1970, 1, 1).AddSeconds(static_cast<double>(stamp)));
+    };
+    auto isWrong = [&](int64_t stamp) {
+        return stamp - now > kLongestWait ||
+               (stamp != 0 && isOfASetClock(now) && !isOfASetClock(std::clamp<int64_t>(stamp, 0, now)));
+    };
     auto mend = [&](int64_t& stamp) {
-        if (stamp - now > kLongestWait) stamp = now, mended = true;
+        if (isWrong(stamp)) stamp = now, mended = true;
     };
     for (int64_t* stamp :
          {&fuelPool.time, &buildCCReward->startTime, &buildSFReward->startTime, &latestStamp})
@@ -85,7 +93,7 @@ void HometownDataManager::MendStamps() {
     for (auto& task : buildAdvanceTasks) mend(task->startTime);
     for (auto& box : buildRCRewards) mend(box->startTime);
     for (auto& mark : airPortRefreshTimes) {
-        if (mark->lastTime - now > kLongestWait) mark->done = false;  // the list is of a day that never was
+        if (isWrong(mark->lastTime)) mark->done = false;  // the list is of a day that never was
         mend(mark->lastTime);
     }
     for (HomeBuildingType port : kAirports)

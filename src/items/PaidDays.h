@@ -7,7 +7,7 @@
 class PaidDays {
 public:
     /// `name`: of the stored value.
-    explicit PaidDays(const char* name) : name_(name) {}
+    explicit PaidDays(const char* name);
     /// A purchase moves the end from `before` (DateTime(): there was none) to `after`.
     void Bought(DateTime before, DateTime after) const;
     /// The end as it is by the present date. `kept`: what the record holds.

@@ -132,22 +132,29 @@ TEST_F(HometownRules, AClockSetBackGivesNothingTwice) {
     EXPECT_TRUE(Home().IsNeedRefresh(kPort));
 }
 
-TEST_F(HometownRules, AVisitWithTheClockAYearAheadStopsNothing) {
-    constexpr double kYear = 365.0 * kDay;
-    StartWith({7, 1, 1, 1, 1, 1});
-    Pass(kYear);
-    StartEverything();
-    MoveClock(-kYear);
-    Restart();
-    Pass(7 * kDay);
-    Home().CheckAPTaskGoing();
-    EXPECT_EQ(ToInt(Home().FuelPool().value), 1920);
-    EXPECT_EQ(Filled(Home().GetBuildCCReward()), 4);
-    EXPECT_EQ(Filled(Home().GetBuildSFReward()), 4);
-    EXPECT_GE(Filled(Home().GetBuildRCRewards()[0]), 3);
-    Home().HaveAdvanceTaskWithReturn(Kind::Tower);
-    EXPECT_EQ(Level(Kind::Tower), 8);
-    EXPECT_TRUE(Home().GetIconState(kPort));
+TEST_F(HometownRules, AVisitOnAWrongDateStopsNothingAndEndsNothing) {
+    const DateTime today = TimeDataManager::ServerTime;
+    for (DateTime wrong : {today.AddDays(365), DateTime(1970, 1, 1, 12)}) {
+        SCOPED_TRACE(DateText(wrong));
+        const double away = (wrong - TimeDataManager::ServerTime).TotalSeconds();
+        MoveClock(away);
+        StartWith({7, 1, 1, 1, 1, 1});
+        StartEverything();
+        MoveClock(-away);
+        Restart();
+        EXPECT_LT(Home().FuelPool().value, 1);
+        EXPECT_EQ(Filled(Home().GetBuildSFReward()), 0);
+        EXPECT_TRUE(Home().HaveAdvanceTaskWithReturn(Kind::Tower));
+        Pass(7 * kDay);
+        Home().CheckAPTaskGoing();
+        EXPECT_EQ(ToInt(Home().FuelPool().value), 1920);
+        EXPECT_EQ(Filled(Home().GetBuildCCReward()), 4);
+        EXPECT_EQ(Filled(Home().GetBuildSFReward()), 4);
+        EXPECT_GE(Filled(Home().GetBuildRCRewards()[0]), 3);
+        Home().HaveAdvanceTaskWithReturn(Kind::Tower);
+        EXPECT_EQ(Level(Kind::Tower), 8);
+        EXPECT_TRUE(Home().GetIconState(kPort));
+    }
 }
 
 TEST_F(HometownRules, FullBoxesRememberHowFarTheClockHadCome) {

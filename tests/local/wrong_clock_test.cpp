@@ -105,7 +105,7 @@ TEST_F(ServicesClock, AfterOneVisitTheSameComesInAsWithoutIt) {
     const std::string sound = Income("sound", Then(before, after), 10);
     EXPECT_NE(sound.find("supplies"), sound.npos);
     EXPECT_EQ(sound.find(" 0 diamonds"), sound.npos);
-    for (const DateTime wrong : {Day(9 + 365), DateTime(1970, 1, 1, 3)})
+    for (const DateTime wrong : {Day(9 + 365), Day(9 - 365), DateTime(1970, 1, 1, 3)})
         EXPECT_EQ(Income(DateText(wrong).substr(0, 4), Then(Then(before, {wrong}), after), 11), sound);
 }
 

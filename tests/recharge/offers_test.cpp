@@ -272,15 +272,22 @@ TEST_F(OffersTest, AWrongDateTakesNoCardAndGivesNone) {
         PassDays((date.Date() - TimeDataManager::NowTime().shown.Date()).Days());
     };
     MonthCardSystem::SaveBuyMonthCard(kDiamonds);
-    for (DateTime wrong : {today.AddDays(365), DateTime(1970, 1, 1), today.AddDays(1)}) {
+    for (DateTime wrong : {today.AddDays(365), today.AddDays(-365), DateTime(1970, 1, 1), today.AddDays(1)}) {
         visit(wrong);
         EXPECT_FALSE(MonthCardSystem::Runs(kFragments)) << DateText(wrong) << ": nobody bought it";
         visit(today);
         EXPECT_EQ(daysLeft(kDiamonds), 29) << DateText(wrong);
         EXPECT_FALSE(MonthCardSystem::Runs(kFragments)) << DateText(wrong);
     }
+    for (int year : {365, -365}) {  // two days are lived by it
+        for (int day : {0, 1}) visit(today.AddDays(year + day));
+        visit(today);
+        EXPECT_GE(daysLeft(kDiamonds), 28) << year;
+    }
+    MonthCardSystem::ResetMonthCard(kDiamonds);
+    MonthCardSystem::SaveBuyMonthCard(kDiamonds);
     int paid = 1;
-    for (DateTime wrong : {today.AddDays(365), DateTime(1970, 1, 1)}) {
+    for (DateTime wrong : {today.AddDays(365), today.AddDays(-365), DateTime(1970, 1, 1)}) {
         visit(wrong);
         for (int card : {kDiamonds, kFragments}) MonthCardSystem::SaveBuyMonthCard(card);
         visit(today);

@@ -1,6 +1,8 @@
 #include "trials/Flows.h"
 
 #include "chat/HeartBeatManager.h"
+#include "engine/content/Assets.h"
+#include "engine/ui/Controls.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "items/ItemsManager.h"
@@ -61,12 +63,15 @@ const Steps kFounding{"MainPanel/Guild",     "wait 1", kOwnSteps, "Found",
                       "type UnionName|Owls", "Create", "wait 1"};
 const Steps kUpload{"open GameArchive_Window", "ToUpload", "uploadWindow/Yes", "uloadSuccessWindow/Yes"};
 
-Flow Visit(const std::string& panel, Steps inside = {}) { return {panel, Steps{"open " + panel} + inside}; }
-
-Steps Tabs(const std::string& panel, int count) {
-    Steps tabs;
-    for (int tab = 0; tab < count; tab++) tabs.push_back("?" + panel + "/Tab" + NumberText(tab));
-    return tabs;
+/// Opens a panel and presses each tab that its layout has.
+Flow Visit(const std::string& panel) {
+    Flow visit{panel, {"open " + panel}};
+    Assets::LookAt(panel, [&](const Object& layout) {
+        for (const Ref<Control>& control : layout.GetAllBelow<Control>(true))
+            if (const std::string& name = control->Owner().Name(); name.starts_with("Tab"))
+                visit.steps.push_back("?" + panel + "/" + name);
+    });
+    return visit;
 }
 
 }  // namespace
@@ -138,11 +143,11 @@ const List<Flow>& DailyFlows() {
 const List<Flow>& Visits() {
     static const List<Flow> flows = [] {
         List<Flow> all{{"Stage", {"open TollgatePanel", "wait 2", "?TollgatePanel/Gate_3", "wait 1"}},
-                       {"Hero", {ChooseLeader, "open HerosPanel"}},
-                       Visit("WelfareCenter_Window", Tabs("WelfareCenter_Window", 6)),
-                       Visit("GiftCenter_Window", Tabs("GiftCenter_Window", 8)),
-                       Visit("FestivalCenter_Window", Tabs("FestivalCenter_Window", 6))};
-        for (const char* panel : {"HerosMapPanel",
+                       {"Hero", {ChooseLeader, "open HerosPanel"}}};
+        for (const char* panel : {"WelfareCenter_Window",
+                                  "GiftCenter_Window",
+                                  "FestivalCenter_Window",
+                                  "HerosMapPanel",
                                   "TeamPanel",
                                   "BackpackPanel",
                                   "EquipmentPanel",

@@ -6,6 +6,7 @@
 
 #include "data/base/JsonValue.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/Controls.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hometown/HometownDataManager.h"
 #include "items/Deals.h"
@@ -74,8 +75,6 @@ const List<Flow> kMore{
     {"Store", {"open SixtyYuanGift_Window", "SixtyYuanGift_Window/Buy", "wait 1"}},  // counts the play money
     {"Mail", {"ConsumeAndSetting/mail", "wait 1"}},
     {"Packs", {"open BackpackPanel", "?BackpackPanel/Packs", "?BackpackPanel/ManagerButton", "wait 1"}},
-    {"Skin summons", {"open SkinShopPanel", "?TabSummon"}},
-    {"Skin card", {"open SkinShopPanel", "?TabCard"}},
     {"Membership", {"open MembersGift_Window"}},
     {"Legend membership", {"open IOSLegendMemberGift_Window"}},
     {"Guild tasks", {"?MainPanel/Guild", "wait 1", "?UnionPanel/Tasks"}},
@@ -85,7 +84,7 @@ const List<Flow> kMore{
 
 /// Whatever is called so gives something.
 const std::regex kGifts(
-    ".*/(Get|Claim|ClaimAll|getAward.*|getButton|freeButton|[rR]eciv[a-z]*(Btn)?|Draw|CallOne|BtnWorship)");
+    "(Get|Claim|ClaimAll|getAward.*|getButton|freeButton|[rR]eciv[a-z]*(Btn)?|Draw|CallOne|BtnWorship)");
 /// The windows that it may open, and what is pressed there.
 const List<std::pair<std::string, std::string>> kAnswers{{"GetHeroFragment_Window", "BtnSure"},
                                                          {"MakeSureGetFragment_Window", "BtnSure"},
@@ -103,14 +102,21 @@ protected:
     }
 
     void TakeAll(std::set<std::string>& taken) {
-        for (bool more = true; std::exchange(more, false);)
-            for (const std::string& control : ScreenDriver::Pressable()) {
-                const std::string path = control.substr(0, control.find(" \""));
-                if (!std::regex_match(path, kGifts) || !taken.insert(path).second) continue;
-                Take(path);
-                more = true;  // others may be shown now
-                break;
+        while (const Ref<Object> gift = NextGift(taken)) {
+            const std::string path = ScreenDriver::PathOf(*gift);
+            taken.insert(path);
+            Take(path);  // others may be shown now
+        }
+    }
+    static Ref<Object> NextGift(const std::set<std::string>& taken) {
+        for (const Ref<Object>& top : World::TopObjects())
+            for (const Ref<Control>& control : top->GetAllBelow<Control>()) {
+                Object& object = control->Owner();
+                if (std::regex_match(object.Name(), kGifts) &&
+                    !taken.contains(ScreenDriver::PathOf(object)) && ScreenDriver::WhyNot(object).empty())
+                    return &object;
             }
+        return {};
     }
 
     /// Only the first summon of a day is free, and the daily box is the only pack.
@@ -202,6 +208,7 @@ struct Life {
 
 const Life kAsTimeGoes{"as time goes"},
     kAYearAhead{"a year ahead", kFirstStart, {DateTime(2025, 5, 7, 1), kFirstNight}, true},
+    kAYearBehind{"a year behind", kFirstStart, {DateTime(2023, 5, 7, 1), kFirstNight}, true},
     kSixHoursBack{
         "six hours back over midnight", kFirstStart, {kFirstNight, kFirstNight.AddSeconds(-6 * 3600)}},
     kFirstIn1970{"a first start in 1970", DateTime(1970, 1, 1, 12), {kFirstNight}, true},
@@ -224,6 +231,9 @@ protected:
                   {{"SETTLES", 1}});
             Visit([&](auto& life) { return unlessTwin(life, kFirstStart.AddSeconds(3600)); },
                   {{"SETTLES", 1}});
+            // Nobody can tell how long ago an odd date was.
+            for (Life& life : lives_)
+                std::erase_if(life.came, [](auto& came) { return came.first.starts_with("Hometown"); });
         }
         Visit([&](auto& life) { return unlessTwin(life, kFirstStart.AddSeconds(6 * 3600)); },
               {{"SETTLES", 1}, {"BUYS", things}});
@@ -303,9 +313,6 @@ private:
         Counts all = life.came;
         all.insert(sound.came.begin(), sound.came.end());
         for (auto& [name, ignored] : all) {
-            // After an odd first start these begin with the right date.
-            if (life.start != kFirstStart && (name.starts_with("Hometown") || name.starts_with("play money")))
-                continue;
             const int64_t without = std::abs(sound.came[name]), with = std::abs(life.came[name]),
                           more = life.hasADayMore ? sound.most[name] : 0;
             if (with < without || with > without + more)
@@ -327,8 +334,8 @@ private:
 
 TEST_F(Lives, OneVisitOnAWrongDateTakesAndGivesNothing) {
     Begin({kAsTimeGoes, kAYearAhead, kSixHoursBack}, 2,
-          "GiftCenter_Window|RotaryLottery_Window|BackpackPanel|Packs|Skin card|Membership|Legend membership|"
-          "Attempts");
+          "GiftCenter_Window|RotaryLottery_Window|BackpackPanel|Packs|SkinShopPanel|Membership|"
+          "Legend membership|Attempts");
     Pass({0});
     Compare();
 }
@@ -337,7 +344,7 @@ struct LongLives : Lives, testing::WithParamInterface<int> {};
 
 TEST_P(LongLives, OneVisitOnAWrongDateTakesAndGivesNothing) {
     const char* wanted = std::getenv("VISITS");
-    Begin({kAsTimeGoes, kAYearAhead, kSixHoursBack, kFirstIn1970, kFirstAYearAhead}, GetParam(),
+    Begin({kAsTimeGoes, kAYearAhead, kAYearBehind, kSixHoursBack, kFirstIn1970, kFirstAYearAhead}, GetParam(),
           wanted ? wanted : ".*");
     Pass({0, 1, 2, 4, 7, 10, 13});
     LookAhead({14, 15});

@@ -86,7 +86,8 @@ def level_up_exp(level):
     return round(60 * level**1.6 * max(1, level / 10)**0.9)
 
 
-# Who can lead the first team, in health and attack, so that all three win alike: a staff or a club has a harder start than a sword.
+# Who can lead the first team, in health and attack: all three are to win alike, and a staff or a club has a harder
+# start than a sword.
 LEADERS = {5015: (0.95, 0.94), 5016: (1.42, 1.23), 5017: (1.1, 1.08)}
 
 

@@ -90,19 +90,24 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
         return &mesh->levels[level];
     };
     // Where the processor draws, the map is a rough one: small things are lost in it.
-    if (shadow && !clear && (!card.simple || seenAs > 4))
+    if (shadow && !clear && (!card.simple || seenAs > 5))
         casters_.push_back({levelFor(card.simple ? 8 : 2.5f), instance, centre, radius});
     if (!seen) return;
     Cover(centre, radius);
-    float bottom = centre.y, top = centre.y;
-    const auto reach = [&](float part, float low, float high) {
-        bottom += std::min(part * low, part * high);
-        top += std::max(part * low, part * high);
+    Vec3 low = centre, top = centre;
+    const auto reach = [&](const float* axis, float from, float to) {
+        for (auto [side, part] : {std::pair(&Vec3::x, axis[0]), {&Vec3::y, axis[1]}, {&Vec3::z, axis[2]}}) {
+            low.*side += std::min(part * from, part * to);
+            top.*side += std::max(part * from, part * to);
+        }
     };
-    reach(m[1], mesh->low.x, mesh->high.x);
-    reach(m[5], mesh->low.y, mesh->high.y);
-    reach(m[9], mesh->low.z, mesh->high.z);
-    lowest_ = std::min(lowest_, bottom);
+    reach(m, mesh->low.x, mesh->high.x);
+    reach(m + 4, mesh->low.y, mesh->high.y);
+    reach(m + 8, mesh->low.z, mesh->high.z);
+    lowest_ = std::min(lowest_, low.y);
+    highest_ = std::max(highest_, top.y);
+    constexpr float kLand = 300;
+    if (program == Ground && std::min(top.x - low.x, top.z - low.z) > kLand) land_ = std::max(land_, top.y);
     const bool slabs = program == Ground && instance.glow.w > 0;
     program = program << kShaderShift | (texture ? kTextured : 0) | (slabs ? kSlabs : 0);
     if (clear) {
@@ -114,14 +119,53 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
         if (figure && figure->through.a > 0) {
             turn = Turn::Through;
             through_ = figure->through;
+            throughLow_ = {std::min(throughLow_.x, low.x), std::min(throughLow_.y, low.y),
+                           std::min(throughLow_.z, low.z)};
+            throughHigh_ = {std::max(throughHigh_.x, top.x), std::max(throughHigh_.y, top.y),
+                            std::max(throughHigh_.z, top.z)};
         } else if (figure && castsShadow && program == Lit << kShaderShift) {  // not round eyes and buttons
             turn = Turn::Figures;
         } else if (program >> kShaderShift == Ground) {
             turn = Turn::Ground;
         }
-        solids_.push_back(
-            {turn, program, texture, levelFor(1), turn == Turn::Ground ? -top : distance, instance});
+        solids_.push_back({turn, program, texture, levelFor(1), turn == Turn::Ground ? -top.y : distance,
+                           mesh.get(), instance});
     }
+}
+
+bool DrawList::HidesThrough() const {
+    if (through_.a <= 0) return false;
+    // His line is drawn as if he were nearer, so what touches him or lies at his feet doesn't hide him.
+    constexpr float kNearer = 1.4f, kLine = 5;  // units; pixels
+    const Vec3 middle = (throughLow_ + throughHigh_) / 2;
+    const float far = Distance(middle, eye), line = kLine * (perspective_ ? far : 1) / pixelsPerUnit_;
+    const Vec3 half = (throughHigh_ - throughLow_) / 2 + Vec3{line, line, line};
+    const Vec3 towards = perspective_ ? Normalized(middle - eye) : forward, end = middle - towards * kNearer,
+               start = middle - towards * far, way = end - start;
+    return std::ranges::any_of(solids_, [&](const Solid& s) {
+        if (s.turn == Turn::Through) return false;
+        // Does the way, as wide as he is, meet the shape's box? One pair of its sides after the other.
+        const float* r = s.instance.rows;
+        const Vec3 axes[3] = {{r[0], r[4], r[8]}, {r[1], r[5], r[9]}, {r[2], r[6], r[10]}};
+        const Vec3 centre{r[3], r[7], r[11]};
+        const float low[3] = {s.mesh->low.x, s.mesh->low.y, s.mesh->low.z},
+                    high[3] = {s.mesh->high.x, s.mesh->high.y, s.mesh->high.z};
+        float from = 0, to = 1;
+        for (int i = 0; i < 3 && from <= to; i++) {
+            const Vec3 across = Cross(axes[(i + 1) % 3], axes[(i + 2) % 3]);
+            const float size = Dot(across, axes[i]);
+            if (size == 0) return true;
+            const Vec3 side = across / size;
+            const float wide =
+                std::fabs(side.x) * half.x + std::fabs(side.y) * half.y + std::fabs(side.z) * half.z;
+            const float at = Dot(side, start - centre), a = low[i] - wide - at, b = high[i] + wide - at;
+            float step = Dot(side, way);
+            if (std::fabs(step) < 1e-6f) step = 1e-6f;  // along the sides: within them, or never
+            from = std::max(from, std::min(a / step, b / step));
+            to = std::min(to, std::max(a / step, b / step));
+        }
+        return from <= to;
+    });
 }
 
 DrawList::Corner* DrawList::Quads(int count, Vec3 centre, float radius, const Material* material,

@@ -54,17 +54,20 @@ private:
         float rows[12];
         Vec4 color, glow, part;
     };
-    /// Figures come first and the ground after what stands on it, since both save the pixels behind them; who
-    /// shows through all others comes last.
-    enum class Turn { Figures, Others, Ground, Through };
+    /// Figures come first and the ground after what stands on it, since both save the pixels behind them.
+    /// Through: of the one that shows through all others.
+    enum class Turn { Through, Figures, Others, Ground };
     struct Solid {
         Turn turn;
         int program;
         const Texture* texture;
         const Mesh::Level* level;
         float behind;  ///< the least is drawn first: the nearest, and of the ground what lies highest
+        const Mesh* mesh;
         Instance instance;
     };
+    /// Whether something may stand between the eye and the one that shows through it.
+    bool HidesThrough() const;
     struct Clear {  ///< see-through: drawn from the back to the front
         int queue, order;
         float distance;
@@ -92,10 +95,12 @@ private:
     Vec4 planes_[6];
     float pixelsPerUnit_ = 1;  ///< at distance 1, or anywhere without perspective
     bool perspective_ = true;
-    bool rough_ = false;  ///< small shapes have few corners
-    Color through_;       ///< of the figure that shows through
-    Vec3 low_, high_;     ///< around everything in the list
-    float lowest_ = 0;    ///< y of the lowest point of any shape that is seen
+    bool rough_ = false;              ///< small shapes have few corners
+    Color through_;                   ///< of the figure that shows through
+    Vec3 low_, high_;                 ///< around everything in the list
+    float lowest_ = 0, highest_ = 0;  ///< y of all shapes that are seen
+    float land_ = 0;                  ///< y of ground so wide that nothing below it is seen
+    Vec3 throughLow_, throughHigh_;   ///< around the figure that shows through
     Vec3 shadowCentre_;
     float shadowRadius_ = 0;  ///< 0: no shadows
 };

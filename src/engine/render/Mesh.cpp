@@ -311,7 +311,10 @@ bool Build(Builder& b, const std::string& shape, const std::vector<float>& numbe
                 {{0.5f, 0.5f}, {0, 1}},   {{in, 0.5f}, {0, 1}}};
         Lathe(b, line, sides);
     } else if (shape == "torus") {
-        Torus(b, Clamp(number(0.25f), 0.01f, 0.5f), sides, level == 0 ? 12 : level == 1 ? 8 : 5);
+        const float thickness = Clamp(number(0.25f), 0.01f, 0.5f);
+        // A thin one needs fewer where it is small.
+        const int tube = level == 0 ? 12 : level >= 2 || thickness < 0.1f ? 5 : thickness < 0.16f ? 6 : 8;
+        Torus(b, thickness, sides, tube);
     } else if (shape == "plane") {
         b.Flat({{-0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}}, {0, -1, 0},
                {{0, 0}, {0, 1}, {1, 1}, {1, 0}});

@@ -100,7 +100,7 @@ void MakeCard() {
     const char* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     card.simple =
         name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe") || std::strstr(name, "SWR"));
-    if (card.simple) card.shadowSide = 1024;
+    if (card.simple) card.shadowSide = 640;
     card.countsFrom = epoxy_has_gl_extension("GL_ARB_base_instance");
     for (GLuint* buffer :
          {&card.shapes, &card.shapeIndices, &card.instances, &card.corners, &card.cornerIndices, &card.view})
@@ -139,7 +139,7 @@ void MakeCard() {
     glBindTexture(GL_TEXTURE_2D, card.shadowMap);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, card.shadowSide, card.shadowSide, 0,
                  GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
-    // Where the processor draws, a texel is hardly larger than a pixel, and four cost more.
+    // Where the processor draws, four texels for each pixel cost more than softer edges are worth.
     const GLint filter = card.simple ? GL_NEAREST : GL_LINEAR;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);

@@ -91,13 +91,16 @@ struct SceneRenderer::Pass {
     bool LooksDown() const;
     void Draw(Camera& camera);
     void DrawShadowMap();
+    /// The corners of what is in the picture, as the sun sees it: along `right` and `up`.
+    std::pair<Vec2, Vec2> SeenBySun(Vec3 right, Vec3 up) const;
     /// The picture in pixels, of the frame that is drawn into.
     void Begin(int x, int y, int w, int h);
     void DrawSolids();
     /// Those from `first` to `end`. Returns the end of the lit ones, which are its first.
     size_t DrawSolids(size_t first, size_t end);
     void DrawThrough(size_t first, size_t end);
-    void DrawShapesWith(int program, size_t first, size_t end);
+    /// `coarser`: by how many levels of detail.
+    void DrawShapesWith(int program, size_t first, size_t end, int coarser = 0);
     void DrawClears();
     int Full(int program) const;
 };
@@ -112,6 +115,9 @@ void SceneRenderer::Pass::Start(const Object* eye) {
     list.high_ = {-1e9f, -1e9f, -1e9f};
     list.shadowRadius_ = 0;
     list.lowest_ = 1e9f;
+    list.highest_ = list.land_ = -1e9f;
+    list.throughLow_ = {1e9f, 1e9f, 1e9f};
+    list.throughHigh_ = {-1e9f, -1e9f, -1e9f};
     list.through_ = Color::Clear;
     mapped = false;
     list.eye = eye ? eye->Position() : Vec3{0, 0, -10000};
@@ -176,9 +182,35 @@ void SceneRenderer::Pass::Light(const Air& air, const engine::Light* sun, bool w
     view.skyBottom = LightOf(bottom);
 }
 
+std::pair<Vec2, Vec2> SceneRenderer::Pass::SeenBySun(Vec3 right, Vec3 up) const {
+    Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+    constexpr int kAcross = 2, kUp = 16;
+    for (int i = 0; i <= kAcross; i++)
+        for (int j = 0; j <= kUp; j++) {
+            const float a = static_cast<float>(i) * 2 / kAcross - 1, b = static_cast<float>(j) * 2 / kUp - 1;
+            const Vec3 way =
+                Normalized(list.forward + Vec3{view.axisRight.x, view.axisRight.y, view.axisRight.z} * a +
+                           Vec3{view.axisUp.x, view.axisUp.y, view.axisUp.z} * b);
+            // Where the look that way is between the lowest and the highest thing, and shadows count.
+            const float fall = std::fabs(way.y) < 1e-5f ? 1e-5f : way.y,
+                        one = (list.lowest_ - list.eye.y) / fall, other = (list.highest_ - list.eye.y) / fall;
+            const float from = std::max(std::min(one, other), 0.0f),
+                        to = std::min(std::max(one, other), 1 / view.axisForward.w);
+            if (from >= to) continue;
+            for (float far : {from, to}) {
+                const Vec3 p = list.eye + way * far;
+                const Vec2 at{Dot(p, right), Dot(p, up)};
+                low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+                high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+            }
+        }
+    return {low, high};
+}
+
 void SceneRenderer::Pass::DrawShadowMap() {
     auto& casters = list.casters_;
     if (casters.empty()) return;
+    if (list.land_ < list.eye.y) list.lowest_ = std::max(list.lowest_, list.land_);
     if (list.perspective_) {
         // Where the picture's main things are, shadows should be fine; those far behind them are left out.
         // The reach goes in steps, so that the map doesn't swim with every move of the camera.
@@ -197,7 +229,14 @@ void SceneRenderer::Pass::DrawShadowMap() {
         if (casters.empty()) return;
         view.axisForward.w = 1 / reach;
     }
-    // The map covers the casters and no more. Its corner moves by whole texels, so that edges stand still.
+    // A shadow reaches down to the lowest thing seen. Who throws it outside the picture isn't drawn.
+    std::erase_if(casters, [&](const DrawList::Caster& c) {
+        const float length = (c.centre.y + c.radius - list.lowest_) / std::max(toSun.y, 0.05f);
+        return !list.Sees(c.centre, c.centre - toSun * std::max(length, 0.0f), c.radius);
+    });
+    if (casters.empty()) return;
+    // As the sun sees them: the map covers no more than the casters, and of them what falls into the picture.
+    // Its side goes in steps and its corner moves by whole texels, so that edges stand still.
     const Vec3 right = Normalized(Cross(std::fabs(toSun.y) > 0.99f ? Vec3{0, 0, 1} : Vec3{0, 1, 0}, toSun)),
                up = Cross(toSun, right);
     Vec3 low{1e9f, 1e9f, 1e9f}, high{-1e9f, -1e9f, -1e9f};
@@ -207,13 +246,25 @@ void SceneRenderer::Pass::DrawShadowMap() {
         low = {std::min(low.x, at.x - r), std::min(low.y, at.y - r), std::min(low.z, at.z - r)};
         high = {std::max(high.x, at.x + r), std::max(high.y, at.y + r), std::max(high.z, at.z + r)};
     }
-    const float side = std::ceil(std::max(high.x - low.x, high.y - low.y) / 4 + 0.5f) * 4,
-                texel = side / static_cast<float>(card.shadowSide);
-    const Vec2 corner{std::floor((low.x + high.x - side) / 2 / texel) * texel,
-                      std::floor((low.y + high.y - side) / 2 / texel) * texel};
+    if (list.perspective_) {
+        const auto [from, to] = SeenBySun(right, up);
+        low = {std::max(low.x, from.x), std::max(low.y, from.y), low.z};
+        high = {std::min(high.x, to.x), std::min(high.y, to.y), high.z};
+        std::erase_if(casters, [&](const DrawList::Caster& c) {
+            const Vec2 at{Dot(c.centre, right), Dot(c.centre, up)};
+            return at.x + c.radius < low.x || at.x - c.radius > high.x || at.y + c.radius < low.y ||
+                   at.y - c.radius > high.y;
+        });
+        if (casters.empty() || low.x >= high.x || low.y >= high.y) return;
+    }
+    const auto inSteps = [](float length) { return std::exp2(std::ceil(std::log2(length * 1.02f) * 4) / 4); };
+    const Vec2 size{inSteps(high.x - low.x), inSteps(high.y - low.y)},
+        texel = size / static_cast<float>(card.shadowSide);
+    const Vec2 corner{std::floor((low.x + high.x - size.x) / 2 / texel.x) * texel.x,
+                      std::floor((low.y + high.y - size.y) / 2 / texel.y) * texel.y};
     const float depth = high.z - low.z;
-    const Vec3 rows[3] = {right * (2 / side), up * (2 / side), toSun * (-2 / depth)};
-    const float offsets[3] = {-1 - corner.x * 2 / side, -1 - corner.y * 2 / side, -1 - low.z * 2 / depth};
+    const Vec3 rows[3] = {right * (2 / size.x), up * (2 / size.y), toSun * (-2 / depth)};
+    const float offsets[3] = {-1 - corner.x * 2 / size.x, -1 - corner.y * 2 / size.y, -1 - low.z * 2 / depth};
     float* m = view.toShadow.m;
     for (int i = 0; i < 3; i++) {
         m[i] = rows[i].x;
@@ -221,15 +272,10 @@ void SceneRenderer::Pass::DrawShadowMap() {
         m[8 + i] = rows[i].z;
         m[12 + i] = offsets[i];
     }
-    view.fogRange.z = texel;
+    view.fogRange.z = std::max(texel.x, texel.y);
     mapped = true;
     gl::Upload(GL_UNIFORM_BUFFER, card.view, &view, sizeof view);
 
-    // A shadow reaches down to the lowest thing seen. Who throws it outside the picture isn't drawn.
-    std::erase_if(casters, [&](const DrawList::Caster& c) {
-        const float length = (c.centre.y + c.radius - list.lowest_) / std::max(toSun.y, 0.05f);
-        return !list.Sees(c.centre, c.centre - toSun * std::max(length, 0.0f), c.radius);
-    });
     std::sort(casters.begin(), casters.end(), [](const auto& p, const auto& q) { return p.level < q.level; });
     gl::Upload(GL_ARRAY_BUFFER, card.instances, casters.data(), casters.size() * sizeof(DrawList::Caster));
     glBindFramebuffer(GL_FRAMEBUFFER, card.shadowFrame);
@@ -287,27 +333,30 @@ int SceneRenderer::Pass::Full(int program) const {
     return program | lampBits | (mapped ? kShadowed | (SceneSamples() ? kFine : 0) : 0);
 }
 
-void SceneRenderer::Pass::DrawShapesWith(int program, size_t first, size_t end) {
+void SceneRenderer::Pass::DrawShapesWith(int program, size_t first, size_t end, int coarser) {
     const auto& solids = list.solids_;
     glUseProgram(ProgramFor(program));
     for (size_t i = first, next; i < end; i = next) {
         for (next = i + 1; next < end && solids[next].level == solids[i].level;) next++;
-        DrawShapes(*solids[i].level, i, next - i, sizeof(DrawList::Solid),
-                   offsetof(DrawList::Solid, instance));
+        const auto& levels = solids[i].mesh->levels;
+        const auto level = solids[i].level - levels.data() + coarser;
+        DrawShapes(levels[static_cast<size_t>(std::min(level, std::ssize(levels) - 1))], i, next - i,
+                   sizeof(DrawList::Solid), offsetof(DrawList::Solid, instance));
     }
 }
 
-/// Where something hides it, a line round it is seen. Filled, it would be a mask on who stands in front.
+/// Where something hides it, a line round it is seen. Filled, it would be a mask on who stands in front. Its
+/// shapes may be rough: what they go round isn't seen.
 void SceneRenderer::Pass::DrawThrough(size_t first, size_t end) {
     glDepthMask(GL_FALSE);
-    glDisable(GL_CULL_FACE);  // at a hard edge the line is that of the far side
+    glDisable(GL_CULL_FACE);
     glEnable(GL_STENCIL_TEST);
     // Its pieces, so large that no gaps are left, mark what stays as it is.
     glDepthFunc(GL_ALWAYS);
     glStencilFunc(GL_ALWAYS, 1, 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-    DrawShapesWith(ThroughProgram, first, end);
+    DrawShapesWith(ThroughProgram, first, end, 1);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     // Of still larger ones the rest is coloured, each pixel once.
     glDepthFunc(GL_GREATER);
@@ -315,10 +364,12 @@ void SceneRenderer::Pass::DrawThrough(size_t first, size_t end) {
     glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    DrawShapesWith(ThroughLineProgram, first, end);
+    glEnable(GL_CULL_FACE);
+    glCullFace(GL_FRONT);  // as with an outline, the far side is enough
+    DrawShapesWith(ThroughLineProgram, first, end, 1);
+    glCullFace(GL_BACK);
     glDisable(GL_BLEND);
     glDisable(GL_STENCIL_TEST);
-    glEnable(GL_CULL_FACE);
     glDepthMask(GL_TRUE);
     glDepthFunc(GL_LEQUAL);
 }
@@ -334,10 +385,11 @@ void SceneRenderer::Pass::DrawSolids() {
     });
     glBindVertexArray(card.shapeArray);
     gl::Upload(GL_ARRAY_BUFFER, card.instances, solids.data(), solids.size() * sizeof(DrawList::Solid));
+    size_t through = 0;
     for (size_t first = 0, end; first < solids.size(); first = end) {
         const DrawList::Turn turn = solids[first].turn;
         for (end = first + 1; end < solids.size() && solids[end].turn == turn;) end++;
-        if (turn == DrawList::Turn::Through) DrawThrough(first, end);
+        if (turn == DrawList::Turn::Through) through = end;
         const size_t lit = DrawSolids(first, end);
         if (turn != DrawList::Turn::Through && (turn != DrawList::Turn::Figures || !outlined)) continue;
         // An outline is the back of each shape, a little larger.
@@ -345,6 +397,7 @@ void SceneRenderer::Pass::DrawSolids() {
         DrawShapesWith(InkProgram, first, lit);
         glCullFace(GL_BACK);
     }
+    if (through && list.HidesThrough()) DrawThrough(0, through);
 }
 
 size_t SceneRenderer::Pass::DrawSolids(size_t first, size_t end) {

@@ -8,7 +8,16 @@ FIELDS(AttributeSaveData) {
     FIELD(Value);
 }
 
-std::string AttributeSaveData::ToString() const { return std::to_string(ID) + "_" + NumberText(Value); }
+std::string AttributeSaveData::ToString() const {
+    std::string text;
+    AddTo(text);
+    return text;
+}
+
+void AttributeSaveData::AddTo(std::string& text) const {
+    (text += std::to_string(ID)) += '_';
+    text += NumberText(Value);
+}
 
 AttributeSaveData AttributeSaveData::Parse(std::string_view text) {
     AttributeSaveData pair;

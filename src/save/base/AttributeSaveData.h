@@ -8,6 +8,7 @@ struct AttributeSaveData {
     float Value = 0;
 
     std::string ToString() const;
+    void AddTo(std::string& text) const;  ///< the same, at the end of a text
     /// An empty text gives none, a damaged one throws FormatError.
     static AttributeSaveData Parse(std::string_view saveDataString);
 };

@@ -26,7 +26,7 @@ void GoodsSaveData::AddTo(std::string& text) const {
     text += SeparatorString::goodSaveData[0];
     for (const AttributeSaveData& attribute : Attribute) {
         if (&attribute != &Attribute.front()) text += SeparatorString::goodSaveData[1];
-        text += attribute.ToString();
+        attribute.AddTo(text);
     }
 }
 
