@@ -125,7 +125,7 @@ ELITE_LEVELS = [
 # and the gear of their time they win most times, and now and then not. Here, too, some bosses need a lower level than
 # others to be harder. The lowest prisoners are for the day on which the prison opens; towers are also climbed by those
 # who don't lead; a chase is fought by a lent hero, who is always the same.
-PRISON_FOES = [12, 105, 255]  # for 20, 40 and 60
+PRISON_FOES = [12, 92, 235]  # for 20, 40 and 60
 TOWER_FOES = [19, 36, 52, 80, 105, 142, 150, 195, 145]  # for 15 and 8 more each
 CHASE_FOES = [62, 62, 58, 54, 50]  # for 20 and 10 more each
 CAPSULE_FOES = [38, 84, 113, 128, 115]  # for 25 and 10 more each

@@ -129,7 +129,10 @@ int FragmentOffers::LegendPrice() {
 
 bool FragmentOffers::MayDraw() { return MPlayerPrefs::GetInt(kDrawn) == 0; }
 float FragmentOffers::DebrisDiscount() { return MPlayerPrefs::GetFloat(kDiscount, 1); }
-int FragmentOffers::DiscountSkinID() { return MPlayerPrefs::GetInt(kLegendItem, kFirstLegendItem); }
+int FragmentOffers::DiscountSkinID() {
+    const int drawn = MPlayerPrefs::GetInt(kLegendItem, kFirstLegendItem);
+    return getShopDataLegendDebrisWithID(drawn) ? drawn : kFirstLegendItem;  // when it is damaged
+}
 
 float FragmentOffers::GetSellDiscount() {
     static constexpr Array kShares{0.9f, 0.8f, 0.7f, 0.6f, 0.5f, 0.4f, 0.3f};

@@ -47,8 +47,9 @@ TEST_P(Story, AutoBattleWinsEveryStageAtItsLevel) {
     for (int stage = GetParam(); stage < GetParam() + 9; stage++) {
         SCOPED_TRACE(stage);
         const int level = std::min(60, std::stoi(MapDataManager::getMapData(stage)->MapLevel));
-        // Without gear, so with a star more than the level needs.
-        EnterStage(stage, {5015, 5004, 5002}, level, std::min(6, 1 + (level + 5) / 10));
+        // Two stars more than heroes of that level have stand for the gear, the cards and the crystals of a
+        // player's team.
+        EnterStage(stage, {5015, 5004, 5002}, level, std::min(6, 2 + (level + 5) / 10));
         EXPECT_TRUE(FightToTheEnd()) << World::SceneName() << ", area " << Level()->curAreaIndex + 1;
     }
     EXPECT_EQ(Wrong(), "");
