@@ -91,6 +91,7 @@ TEST_F(Results, EachKindOfBattleHasItsPanel) {
         EXPECT_TRUE(IsShown(c.panel)) << EnumText(c.panel);
     }
     EXPECT_FALSE(IsShown(P::SuccessPanel));
+    Wait(1);  // "Not now" comes a moment after the offer; before, the key leads to that moment
     ScreenDriver::PressKey("Escape");
     EXPECT_TRUE(IsShown(P::SuccessPanel)) << "the back key closes the offer";
     ScreenDriver::PressKey("Escape");
