@@ -20,6 +20,8 @@ namespace {
 constexpr int kEliteProgress = 37;
 constexpr int kEnergyForModes = 30;  ///< what new stages leave, unless restorers bring more
 
+int progressInTheMorning = 0;
+
 bool HasEnergy(int kept = 0) {
     while (EnergysManager::Instance()->GetEnergys() < kept + StageEntry::kStoryEnergy)
         if (!growth::RestoreEnergy()) return false;
@@ -71,11 +73,15 @@ bool Sweep(Choice choice) {
     return true;
 }
 
+/// No new stage was won today.
+bool StandsStill() { return Progress() == progressInTheMorning && Progress() <= story::kStages; }
+
 /// The elite road is tried as far as it goes without a loss, a few stages a day.
-void PushElite() {
+void PushElite(int energyKept) {
     constexpr int kADay = 4;
-    for (int i = 0;
-         i < kADay && Progress() >= kEliteProgress && Progress(true) <= story::kStages && HasEnergy(); i++) {
+    for (int i = 0; i < kADay && Progress() >= kEliteProgress && Progress(true) <= story::kStages &&
+                    HasEnergy(energyKept);
+         i++) {
         if (!story::PlayStage(Progress(true), true)) return;
         Played("elite stages won");
     }
@@ -119,6 +125,7 @@ bool story::PlayStage(int stage, bool elite) {
 }
 
 void story::PushOn() {
+    progressInTheMorning = Progress();
     for (int losses = 0; losses < 2 && Progress() <= kStages && HasEnergy(kEnergyForModes);) {
         if (PlayStage(Progress())) {
             losses = 0;
@@ -128,10 +135,15 @@ void story::PushOn() {
     }
 }
 
+void story::TryAgain() {
+    if (StandsStill() && HasEnergy()) PlayStage(Progress());
+}
+
 void story::Replay() {
-    PushElite();
+    const int energyKept = StandsStill() ? StageEntry::kStoryEnergy : 0;  // for TryAgain
+    PushElite(energyKept);
     List<int> lost;
-    while (HasEnergy()) {
+    while (HasEnergy(energyKept)) {
         Choice choice = ChooseReplay(lost);
         if (!Sweep(choice) && !PlayStage(choice.stage, choice.elite))
             lost.push_back(choice.stage + MapDataManager::kEliteOffset * choice.elite);

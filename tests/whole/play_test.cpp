@@ -68,6 +68,7 @@ protected:
         Do("replays", story::Replay);
         DoErrands(Errand::Evening);
         Do("growth", growth::GrowTeam);
+        Do("a last try", story::TryAgain);
 
         if (!diary.storyWonOn && hands::Progress() > story::kStages) diary.storyWonOn = diary.day;
         if (!diary.pays) {

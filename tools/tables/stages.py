@@ -108,11 +108,11 @@ waits for you with all the light that he has stolen
 # its last stages are for the next day (docs/playthrough.md).
 FOE_LEVELS = [
     [1, 2, 3, 4, 5, 6, 7, 8, 8],
-    [9, 11, 13, 16, 19, 20, 25, 34, 38],
-    [32, 36, 36, 46, 52, 61, 59, 64, 50],
-    [67, 64, 59, 72, 60, 84, 74, 84, 65],
-    [81, 77, 72, 86, 90, 92, 94, 96, 67],
-    [112, 120, 93, 135, 128, 129, 121, 115, 77]]
+    [9, 11, 13, 16, 19, 21, 27, 36, 38],
+    [32, 36, 36, 46, 52, 61, 58, 62, 50],
+    [67, 64, 59, 72, 60, 84, 74, 84, 63],
+    [81, 77, 72, 86, 90, 92, 97, 100, 68],
+    [112, 120, 93, 135, 128, 129, 125, 118, 75]]
 # The same for the elite road, which opens with the fifth chapter, for heroes of level 30.
 ELITE_LEVELS = [
     [78, 70, 72, 89, 99, 94, 98, 101, 82],
