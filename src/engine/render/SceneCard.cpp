@@ -194,10 +194,13 @@ void Smooth::Bind(int wanted, int wantedWidth, int wantedHeight) {
     glViewport(0, 0, width, height);
 }
 
-void BindPattern() {
+void BindPattern(bool slabs) {
+    // Four texels for each pixel cost the processor much. One is as good where texels are about as small as
+    // pixels; only the joints of slabs would look torn.
+    const bool fine = card.simple && !slabs && !SceneSamples();
     glActiveTexture(GL_TEXTURE2);
     if (card.pattern) {
-        glBindTexture(GL_TEXTURE_2D, card.pattern);
+        glBindTexture(GL_TEXTURE_2D, fine ? card.finePattern : card.pattern);
         return glActiveTexture(GL_TEXTURE0);
     }
     const int side = card.simple ? 512 : 1024;
@@ -205,8 +208,13 @@ void BindPattern() {
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawn);
     glGetIntegerv(GL_VIEWPORT, view);
     const bool scissor = glIsEnabled(GL_SCISSOR_TEST);
+    const auto repeat = [] {
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_REPEAT);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_REPEAT);
+    };
     Sheet sheet;
     sheet.Bind(side, side);
+    repeat();
     glViewport(0, 0, side, side);
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_DEPTH_TEST);
@@ -215,15 +223,24 @@ void BindPattern() {
     glUseProgram(program);
     glDrawArrays(GL_TRIANGLES, 0, 3);
     glDeleteProgram(program);
-    glDeleteFramebuffers(1, &sheet.frame);
     card.pattern = sheet.texture;
-    if (!card.simple) {  // choosing among sizes costs the processor more than the texels do
+    if (card.simple) {  // choosing among sizes costs the processor more than the texels do
+        Sheet large;
+        large.Bind(side * 2, side * 2);
+        repeat();
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, sheet.frame);
+        glBlitFramebuffer(0, 0, side, side, 0, 0, side * 2, side * 2, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+        glDeleteFramebuffers(1, &large.frame);
+        card.finePattern = large.texture;
+    } else {
         glGenerateMipmap(GL_TEXTURE_2D);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
     }
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_REPEAT);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_REPEAT);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, static_cast<GLuint>(drawn));
+    glDeleteFramebuffers(1, &sheet.frame);
+    glBindTexture(GL_TEXTURE_2D, fine ? card.finePattern : card.pattern);
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(drawn));
     glViewport(view[0], view[1], view[2], view[3]);
     if (scissor) glEnable(GL_SCISSOR_TEST);
     glEnable(GL_DEPTH_TEST);

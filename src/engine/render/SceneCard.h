@@ -79,7 +79,8 @@ struct Card {
     int shadowSide = 2048;
     GLuint shapes = 0, shapeIndices = 0, instances = 0, shapeArray = 0;
     GLuint corners = 0, cornerIndices = 0, cornerArray = 0, emptyArray = 0;
-    GLuint view = 0, white = 0, pattern = 0;
+    GLuint view = 0, white = 0;
+    GLuint pattern = 0, finePattern = 0;  ///< of the ground; of the fine one a pixel reads a single texel
     GLuint shadowMap = 0, shadowFrame = 0;
     GLuint depth = 0;  ///< for a scene that is drawn straight into the frame
     std::pair<int, int> depthSize;
@@ -103,8 +104,8 @@ void SendMeshes();
 /// `first`: the instance in the buffer of instances. The array of shapes is bound.
 void DrawShapes(const Mesh::Level& level, size_t first, size_t count, size_t stride, size_t offset);
 void BindPicture(const Texture* texture);
-/// The pattern of the ground, made on first use. The array of shapes is bound.
-void BindPattern();
+/// The pattern of the ground, made on first use. The array of shapes is bound. `slabs`: its joints are shown.
+void BindPattern(bool slabs);
 
 /// Draw calls since the scene began.
 extern int calls;

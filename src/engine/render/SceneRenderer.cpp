@@ -409,7 +409,7 @@ size_t SceneRenderer::Pass::DrawSolids(size_t first, size_t end) {
                            solids[next].texture == s.texture && solids[next].level == s.level;)
             next++;
         const int shader = s.program >> kShaderShift;
-        if (shader == Ground) BindPattern();
+        if (shader == Ground) BindPattern((s.program & kSlabs) != 0);
         if (shader == Lit) lit = next;
         glUseProgram(ProgramFor(Full(s.program)));
         BindPicture(s.texture);
