@@ -72,6 +72,7 @@ class Results : public BattleTest {};
 
 TEST_F(Results, EachKindOfBattleHasItsPanel) {
     EnterEmptyArena();
+    GameManager::Instance->gamestate = GameState::Win;  // nothing is fought any more: windows stop no time
     struct Case {
         GameType type;
         int stage;
@@ -91,7 +92,7 @@ TEST_F(Results, EachKindOfBattleHasItsPanel) {
         EXPECT_TRUE(IsShown(c.panel)) << EnumText(c.panel);
     }
     EXPECT_FALSE(IsShown(P::SuccessPanel));
-    Wait(1);  // "Not now" comes a moment after the offer; before, the key leads to that moment
+    Wait(1);  // "Not now" comes a moment after the offer
     ScreenDriver::PressKey("Escape");
     EXPECT_TRUE(IsShown(P::SuccessPanel)) << "the back key closes the offer";
     ScreenDriver::PressKey("Escape");

@@ -221,8 +221,8 @@ static void Cancel() {
             return Click(&action->Owner());
         }
     // The button may come only with the end of a show. The game's way back would lead out of what lies below.
-    const Ref<Object> stage = Ceremony::Stage();
-    if (!stage || !stage->GetBelow<CancelAction>(true)) return;
+    const Ref<Object> stage = Ceremony::Stage(), middle = ScreenObjectAt(Device::ScreenSize() / 2);
+    if (!stage || !IsOpenTo(*stage, middle.Get()) || !stage->GetBelow<CancelAction>(true)) return;
     Input::UseUp("Escape");
     if (KeysCountSince(openedAt)) Ceremony::Shorten(*stage);
 }
