@@ -145,6 +145,7 @@ void EnemyHurt::Execute(Enemy& enemy) {
     if (!enemy.IsMobile()) return;
     enemy.DoForceMove(false);
     if (!enemy.animaInfo.HasPlayed(animaName) && !enemy.animaInfo.HasPlayed(kTransformedHurt)) return;
+    enemy.WearStatus();  // one who was struck while stunned may still wear the ice of before
     if (enemy.roleInfo->CurHp < 0)
         enemy.Die();
     else if (enemy.IsFrozen())
@@ -166,7 +167,8 @@ void EnemyDizzy::Enter(Enemy& enemy) {
 
 void EnemyDizzy::Execute(Enemy& enemy) {
     if (enemy.IsStunned()) return;
-    if (enemy.state == EnemyStateType::Frozen) enemy.removeice();
+    // One that came here from the ice still wears it.
+    enemy.WearStatus();
     enemy.Enter<EnemyIdleState>();
 }
 
