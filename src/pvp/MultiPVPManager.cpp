@@ -33,23 +33,25 @@ static bool IsSamePeriod(const std::string& stored, DateTime today) {
            (today.DayOfWeek() == kSunday && TimeDataManager::IsSameDay(day.AddDays(1), today));
 }
 
-/// Health was once counted in units 20 times as large: what such a save has kept is brought to today's.
-static void BringToTodaysUnits() {
-    constexpr const char* kUnits = "mrhu";
-    constexpr int kFiner = 20;
-    if (MPlayerPrefs::HasKey(kUnits)) return;  // also when the mark was damaged: twice would be far too much
+/// Health was once counted in units 20 times as large. The mark of today's stands among the heroes, as one
+/// without a number: what damages it damages their health, too, and nothing is converted twice.
+constexpr int kUnits = 0, kFiner = 20;
+
+static Dictionary<int, int> ReadHealth() {
     Dictionary<int, int> left = ReadPairs(MultiPVPManager::SAVE_ROLE_HP);
-    for (auto& [hero, health] : left) health = std::min(health, INT_MAX / kFiner) * kFiner;
-    SavePairs(MultiPVPManager::SAVE_ROLE_HP, left);
-    MPlayerPrefs::SetInt(kUnits, kFiner);
+    const bool isOld = !left.empty() && !left.ContainsKey(kUnits) && !MPlayerPrefs::HasKey("mrhu");
+    left.Remove(kUnits);
+    if (isOld)
+        for (auto& [hero, health] : left) health = std::min(health, INT_MAX / kFiner) * kFiner;
+    return left;
 }
 
 void MultiPVPManager::ClearData() {
-    BringToTodaysUnits();
     const DateTime today = ServerClock::Now();
     now = DateText(today);
     record = MPlayerPrefs::GetString(SAVE_DAY, now);
     MutliPvPHp = GetRoleHP();
+    SaveRoleHP();  // with its mark
     MutliPvPCout = GetRoleCount();
     if (!IsSamePeriod(record, today)) {
         MutliPvPHp = {};
@@ -80,8 +82,12 @@ void MultiPVPManager::CountUse(int hero) {
     MutliPvPCout[hero] = before - 1;
 }
 
-Dictionary<int, int> MultiPVPManager::GetRoleHP() { return ReadPairs(SAVE_ROLE_HP); }
-void MultiPVPManager::SaveRoleHP() { SavePairs(SAVE_ROLE_HP, MutliPvPHp); }
+Dictionary<int, int> MultiPVPManager::GetRoleHP() { return ReadHealth(); }
+void MultiPVPManager::SaveRoleHP() {
+    Dictionary<int, int> kept = MutliPvPHp;
+    if (!kept.empty()) kept[kUnits] = kFiner;
+    SavePairs(SAVE_ROLE_HP, kept);
+}
 Dictionary<int, int> MultiPVPManager::GetRoleCount() { return ReadPairs(SAVE_ROLE_COUNT); }
 void MultiPVPManager::SaveRoleCount() { SavePairs(SAVE_ROLE_COUNT, MutliPvPCout); }
 int MultiPVPManager::GetRoleRelive() { return MPlayerPrefs::GetInt(SAVE_ROLE_RELIVE); }

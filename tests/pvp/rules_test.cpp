@@ -96,7 +96,7 @@ TEST_F(Arena, HealthOfAnOlderSaveIsBroughtToTodaysUnitsOnce) {
     MPlayerPrefs::SetString("mpday", "2024/05/08");
     MPlayerPrefs::SetString("mrhp", "5001_1200,5003_0");
     for (int start = 0; start < 2; start++) MultiPVPManager::Instance->ClearData();
-    EXPECT_EQ(MPlayerPrefs::GetString("mrhp"), "5001_24000,5003_0");
+    EXPECT_EQ(MPlayerPrefs::GetString("mrhp"), "5001_24000,5003_0,0_20");
 }
 
 TEST_F(Arena, TheWeekIsSettledAndPaidByMailOnce) {
