@@ -35,7 +35,7 @@ struct LowQuality : Drawn {
         return RatioByTurns([&] { return on(SceneQuality::Low); }, [&] { return on(SceneQuality::High); });
     }
 };
-const Compare low("a frame of the arena on Low", "the same on High", AtMost(0.45), Play<LowQuality>);
+const Compare low("a frame of the arena on Low", "the same on High", AtMost(0.4), Play<LowQuality>);
 
 struct Covered : Drawn {
     double Measure() {
