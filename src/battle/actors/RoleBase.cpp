@@ -304,6 +304,7 @@ void RoleBase::EndMove() {
     isFsmAct = PhysicsMov = isGravity = true;
     nochangeState = damagNohurt = isHeld_ = false;
     animator->SetSpeed(1);
+    removeice();
 }
 
 bool RoleBase::HoldMove(bool held) {
@@ -533,6 +534,23 @@ void RoleBase::WearStatus() {
         transMaterial();
     else
         Restmaterial();
+}
+
+std::shared_ptr<Material> RoleBase::WornIce() const {
+    const auto shape = std::ranges::find_if(ski, [](const Ref<Renderer>& one) { return bool(one); });
+    const auto worn = shape == ski.end() ? nullptr : (*shape)->ShownMaterial();
+    return worn && (worn == roleInfo->iceMaterial || worn == roleInfo->timeMaterial) ? worn : nullptr;
+}
+
+void RoleBase::removeice() {
+    if (!IsFrozen() && WornIce()) WearStatus();
+}
+
+void RoleBase::StayInIce(const std::function<void()>& changeState) {
+    const std::shared_ptr<Material> ice = WornIce();
+    changeState();
+    animator->SetSpeed(0);
+    if (ice) Wear(ice);
 }
 
 Routine RoleBase::FlashFor(float seconds) {

@@ -219,12 +219,14 @@ public:
     /// From its start. A state that the figure lacks is logged once and counts as playing for a second.
     void PlayAnimation(const std::string& name);
     void Restmaterial();
-    void removeice() { Restmaterial(); }
+    void removeice();  ///< unless it is frozen still
     void iceMaterial() { Wear(roleInfo->iceMaterial); }
     void timestopMaterial() { Wear(roleInfo->timeMaterial); }
     void transMaterial() { Wear(roleInfo->glodMaterial); }
     /// The look that its status asks for: ice, stopped time, gold, or its own.
     void WearStatus();
+    /// For a stun that outlasts the ice: the pose and the look stay as they are over this change of state.
+    void StayInIce(const std::function<void()>& changeState);
     virtual void flash() {}
     /// Hides the model that it shows, and shows and animates this one.
     void UseModel(Ref<Animator> model);
@@ -236,6 +238,8 @@ protected:
     /// Fills `ski` and `skimat` with the lit shapes of its model, and with those tagged "Player".
     void CollectRenderers();
     void Wear(const std::shared_ptr<Material>& material);
+    /// The look of ice or of stopped time, while it wears one.
+    std::shared_ptr<Material> WornIce() const;
     /// The flash look, and after `seconds` the look that its status asks for.
     Routine FlashFor(float seconds);
     void ReadAnimaInfo();

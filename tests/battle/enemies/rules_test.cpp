@@ -353,6 +353,28 @@ TEST_F(EnemyTest, StunIceAndPauseStopARunnerAndFearSendsItOff) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(EnemyTest, TheLookOfIceEndsWithTheStunWhateverEndsThat) {
+    const Ref<Enemy> enemy = Dummy();
+    const auto give = [&](std::initializer_list<int> buffs) {
+        for (int buff : buffs) enemy->addBuffToList(Buff::Plain(buff, buff == kFreeze ? 1 : 3, 0));
+    };
+    const auto worn = [&] { return enemy->ski[0]->ShownMaterial(); };
+    const std::function<void()> ends[]{[&] { enemy->Enter<EnemyHurt>(); }, [&] { give({kFear}); },
+                                       [&] { give({kDispel}); }};
+    for (const auto& end : ends) {
+        give({kFreeze, kStun});
+        Wait(1.3f);
+        EXPECT_EQ(worn(), enemy->roleInfo->iceMaterial);
+        end();
+        Frames(3);
+        EXPECT_EQ(worn(), enemy->ski[0]->sharedMaterial) << &end - ends;
+        Wait(4);
+    }
+    give({kFreeze, kFear, kDispel});
+    Frames(3);
+    EXPECT_EQ(worn(), enemy->ski[0]->sharedMaterial) << "both end at once";
+}
+
 TEST_F(EnemyTest, AnAreaPulsesOnItsSideWithinItsRadius) {
     const Ref<Enemy> inside = Dummy(kTurtle, 15), outside = Dummy(kTurtle, 35);
     const auto place = Object::MakeOff("Area");

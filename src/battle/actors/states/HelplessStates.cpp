@@ -135,10 +135,7 @@ void PlayerDizzy::Enter(Player& hero) {
 }
 
 void PlayerDizzy::Execute(Player& hero) {
-    if (hero.IsStunned()) return;
-    // One that came here from the ice still wears it.
-    hero.WearStatus();
-    hero.Enter<PlayerIdle>();
+    if (!hero.IsStunned()) hero.Enter<PlayerIdle>();
 }
 
 void PlayerFrozen::Enter(Player& hero) {
@@ -152,11 +149,7 @@ void PlayerFrozen::Enter(Player& hero) {
 
 void PlayerFrozen::Execute(Player& hero) {
     if (hero.IsFrozen()) return;
-    if (hero.IsStunned()) {
-        hero.Enter<PlayerDizzy>();
-        return hero.animator->SetSpeed(0);
-    }
-    hero.WearStatus();
+    if (hero.IsStunned()) return hero.StayInIce([&] { hero.Enter<PlayerDizzy>(); });
     hero.Enter<PlayerIdle>();
 }
 

@@ -145,7 +145,6 @@ void EnemyHurt::Execute(Enemy& enemy) {
     if (!enemy.IsMobile()) return;
     enemy.DoForceMove(false);
     if (!enemy.animaInfo.HasPlayed(animaName) && !enemy.animaInfo.HasPlayed(kTransformedHurt)) return;
-    enemy.WearStatus();  // one who was struck while stunned may still wear the ice of before
     if (enemy.roleInfo->CurHp < 0)
         enemy.Die();
     else if (enemy.IsFrozen())
@@ -166,10 +165,7 @@ void EnemyDizzy::Enter(Enemy& enemy) {
 }
 
 void EnemyDizzy::Execute(Enemy& enemy) {
-    if (enemy.IsStunned()) return;
-    // One that came here from the ice still wears it.
-    enemy.WearStatus();
-    enemy.Enter<EnemyIdleState>();
+    if (!enemy.IsStunned()) enemy.Enter<EnemyIdleState>();
 }
 
 void EnemyFrozen::Enter(Enemy& enemy) {
@@ -184,12 +180,8 @@ void EnemyFrozen::Enter(Enemy& enemy) {
 
 void EnemyFrozen::Execute(Enemy& enemy) {
     if (enemy.IsFrozen()) return;
-    if (enemy.IsStunned()) {
-        enemy.Enter<EnemyDizzy>();
-        return enemy.animator->SetSpeed(0);
-    }
+    if (enemy.IsStunned()) return enemy.StayInIce([&] { enemy.Enter<EnemyDizzy>(); });
     enemy.Enter<EnemyIdleState>();
-    enemy.removeice();
 }
 
 void EnemyDead::Enter(Enemy& enemy) {
