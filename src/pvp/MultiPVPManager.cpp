@@ -33,13 +33,15 @@ static bool IsSamePeriod(const std::string& stored, DateTime today) {
            (today.DayOfWeek() == kSunday && TimeDataManager::IsSameDay(day.AddDays(1), today));
 }
 
-/// Health was once counted in units 20 times as large. The mark of today's stands among the heroes, as one
-/// without a number: what damages it damages their health, too, and nothing is converted twice.
+/// Health was once counted in units 20 times as large. The mark of today's stands before the heroes, as one
+/// without a number. A damaged text counts as today's: nothing is converted twice.
 constexpr int kUnits = 0, kFiner = 20;
 
 static Dictionary<int, int> ReadHealth() {
     Dictionary<int, int> left = ReadPairs(MultiPVPManager::SAVE_ROLE_HP);
-    const bool isOld = !left.empty() && !left.ContainsKey(kUnits) && !MPlayerPrefs::HasKey("mrhu");
+    const List<std::string> entries = Split(MPlayerPrefs::GetString(MultiPVPManager::SAVE_ROLE_HP), ',');
+    const bool isOld =
+        left.Count() == entries.Count() && !left.ContainsKey(kUnits) && !MPlayerPrefs::HasKey("mrhu");
     left.Remove(kUnits);
     if (isOld)
         for (auto& [hero, health] : left) health = std::min(health, INT_MAX / kFiner) * kFiner;
@@ -84,8 +86,9 @@ void MultiPVPManager::CountUse(int hero) {
 
 Dictionary<int, int> MultiPVPManager::GetRoleHP() { return ReadHealth(); }
 void MultiPVPManager::SaveRoleHP() {
-    Dictionary<int, int> kept = MutliPvPHp;
-    if (!kept.empty()) kept[kUnits] = kFiner;
+    Dictionary<int, int> kept;
+    if (!MutliPvPHp.empty()) kept[kUnits] = kFiner;
+    for (auto& [hero, health] : MutliPvPHp) kept[hero] = health;
     SavePairs(SAVE_ROLE_HP, kept);
 }
 Dictionary<int, int> MultiPVPManager::GetRoleCount() { return ReadPairs(SAVE_ROLE_COUNT); }

@@ -96,7 +96,12 @@ TEST_F(Arena, HealthOfAnOlderSaveIsBroughtToTodaysUnitsOnce) {
     MPlayerPrefs::SetString("mpday", "2024/05/08");
     MPlayerPrefs::SetString("mrhp", "5001_1200,5003_0");
     for (int start = 0; start < 2; start++) MultiPVPManager::Instance->ClearData();
-    EXPECT_EQ(MPlayerPrefs::GetString("mrhp"), "5001_24000,5003_0,0_20");
+    EXPECT_EQ(MPlayerPrefs::GetString("mrhp"), "0_20,5001_24000,5003_0");
+    for (const char* damaged : {"0_20,5001_24000,50", "?_20,5001_24000"}) {
+        MPlayerPrefs::SetString("mrhp", damaged);
+        MultiPVPManager::Instance->ClearData();
+        EXPECT_EQ(MultiPVPManager::MutliPvPHp.Get(5001), 24000) << damaged;
+    }
 }
 
 TEST_F(Arena, TheWeekIsSettledAndPaidByMailOnce) {
