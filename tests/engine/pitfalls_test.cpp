@@ -400,4 +400,11 @@ TEST_F(ScreenTest, EnterPressesTheMainActionAndEscapeTheCancellingOne) {
     ScreenDriver::PressKey("Escape");
     EXPECT_FALSE(gameSawEscape);
     EXPECT_GT(Time::Now() - before, 1) << "time runs ahead to the end";
+    no->Owner().SetOn(true);
+    Ceremony::End(*no->Owner().Parent());
+    for (bool counts : {false, true}) {
+        ScreenDriver::PressKey("Escape");
+        EXPECT_EQ(Heard().size(), counts ? 1u : 0u) << "a second press was meant for the show, too";
+        World::Frames(30);
+    }
 }

@@ -21,6 +21,7 @@ std::vector<Running> all;
 struct {
     int presses = 0;
     double at = -1;  ///< real time
+    Ref<Object> stage;
 } lastEnd;
 
 Running* Find(const Object& stage) {
@@ -54,7 +55,7 @@ void Ceremony::NextPart(const Object& stage) {
 void Ceremony::End(const Object& stage) {
     Running* one = Find(stage);
     if (!one) return;
-    lastEnd = {one->presses, Time::RealNow()};
+    lastEnd = {one->presses, Time::RealNow(), one->stage};
     std::erase_if(all, [&](const Running& r) { return r.stage == &stage; });
 }
 
@@ -72,6 +73,10 @@ Ref<Object> Ceremony::Stage() {
     for (size_t i = all.size(); i-- > 0;)
         if (all[i].kind == TakesPresses) return all[i].stage;
     return {};
+}
+
+double Ceremony::EndBefore(const Object& object) {
+    return lastEnd.stage && object.IsBelow(lastEnd.stage.Get()) ? lastEnd.at : -1;
 }
 
 bool Ceremony::Take(const std::function<bool(Object&, double)>& isMeant) {

@@ -28,6 +28,8 @@ public:
     static bool IsRunning();
     /// Of the latest one that takes presses; none while there is none.
     static Ref<Object> Stage();
+    /// The real time at which the latest one ended, when `object` stands on its stage; else -1.
+    static double EndBefore(const Object& object);
 
     /// For what turns fingers and keys into presses: whether a ceremony has taken one. `isMeant` hears of the
     /// stage and of the real time at which it began, the topmost first.

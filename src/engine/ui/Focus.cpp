@@ -218,7 +218,9 @@ static void Cancel() {
     for (auto& action : World::FindAll<CancelAction>())
         if (CanPress(action->Owner())) {
             Input::UseUp("Escape");
-            return Click(&action->Owner());
+            // As a show ends it was still meant for that, and not for the button to which that has led.
+            if (KeysCountSince(Ceremony::EndBefore(action->Owner()))) Click(&action->Owner());
+            return;
         }
     // The button may come only with the end of a show. The game's way back would lead out of what lies below.
     const Ref<Object> stage = Ceremony::Stage(), middle = ScreenObjectAt(Device::ScreenSize() / 2);
