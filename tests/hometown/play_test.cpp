@@ -26,6 +26,14 @@ protected:
         ScreenDriver::PressKey("Escape");
         Wait(0.7f);
     }
+    /// Three heroes are chosen, and it waits for its start.
+    void ChooseForTheFirstExpedition() {
+        for (int hero : {5001, 5002, 5003}) Own(hero, 20, 2);
+        StartWith({7, 1, 1, 3, 3, 1});
+        GoHome();
+        Visit(Kind::FirstPort);
+        Tap({"access", "Task0/startBtn", "Hero0", "Hero1", "Hero2"});
+    }
     void CloseGoods() {
         Wait(2);
         ASSERT_NE(UIManagerBase::Instances->GetPopOpenPanel(), P::Null);
@@ -156,11 +164,8 @@ TEST_F(HometownPlay, ABuildingIsTransformedAndItsLabelEndsTheTask) {
 }
 
 TEST_F(HometownPlay, AnExpeditionOutlastsMidnightAndAFailureBringsNothing) {
-    for (int hero : {5001, 5002, 5003}) Own(hero, 20, 2);
-    StartWith({7, 1, 1, 3, 3, 1});
-    GoHome();
-    Visit(Kind::FirstPort);
-    Tap({"access", "Task0/startBtn", "Hero0", "Hero1", "Hero2", "Hero3"});
+    ChooseForTheFirstExpedition();
+    Tap({"Hero3"});
     EXPECT_EQ(TextAt("HomeSelected_Window/Chance/Value"), "100%");
     Shot("home-heroes");
     Tap({"HomeSelected_Window/startBtn"});
@@ -200,11 +205,8 @@ TEST_F(HometownPlay, AnExpeditionOutlastsMidnightAndAFailureBringsNothing) {
 }
 
 TEST_F(HometownPlay, WhatComesHomeIsTakenFromTheOverview) {
-    for (int hero : {5001, 5002, 5003}) Own(hero, 20, 2);
-    StartWith({7, 1, 1, 3, 3, 1});
-    GoHome();
-    Visit(Kind::FirstPort);
-    Tap({"access", "Task0/startBtn", "Hero0", "Hero1", "Hero2", "HomeSelected_Window/startBtn"});
+    ChooseForTheFirstExpedition();
+    Tap({"HomeSelected_Window/startBtn"});
     Escape();
     ASSERT_TRUE(IsShown(P::HomeDisplayPanel));
     EXPECT_FALSE(ScreenDriver::Find("Label3/gift")->IsOn());
