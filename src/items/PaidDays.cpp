@@ -56,7 +56,8 @@ private:
     void StepTo(DateTime today) {
         const TimeSpan step = today - seen_;
         const bool wasSetBack = to_ < from_;
-        if (wasSetBack && today >= from_ && 2 * step.Days() > (from_ - to_).Days()) {
+        // Put right, the date leaps by at least as much as it was set back; a shorter leap is an absence.
+        if (wasSetBack && today >= from_ && step.Days() + 1 >= (from_ - to_).Days()) {
             for (const char* name : AllNames()) MoveOn(name, step);
             from_ = to_ = {};
         } else if (step.Days() < -1 && from_ < to_ && today >= from_) {

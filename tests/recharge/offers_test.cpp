@@ -298,6 +298,14 @@ TEST_F(OffersTest, AWrongDateTakesNoCardAndGivesNone) {
     EXPECT_EQ(daysLeft(kDiamonds), 30 * paid - 2);
     visit(today.AddDays(366));
     EXPECT_FALSE(MonthCardSystem::Runs(kDiamonds) || MonthCardSystem::Runs(kFragments)) << "no second time";
+
+    // Ten days late until now: it is put right, and not set back. The absence after it gives nothing.
+    const DateTime late = today.AddDays(356), right = late.AddDays(-10);
+    for (DateTime date : {late, right}) visit(date);
+    MonthCardSystem::ResetMonthCard(kDiamonds);
+    MonthCardSystem::SaveBuyMonthCard(kDiamonds);
+    for (int day : {4, 11}) visit(right.AddDays(day));
+    EXPECT_EQ(daysLeft(kDiamonds), 29 - 11);
 }
 
 TEST_F(OffersTest, DailyPacksMembershipAndTiersComeBackEachDay) {
