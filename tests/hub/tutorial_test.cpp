@@ -8,6 +8,7 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/rows/DialogueData.h"
 #include "hub/ui/DialogueSystem.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
@@ -95,6 +96,10 @@ TEST_F(TutorialPlayer, NoStepIsADeadEnd) {
     UIManagerBase::Instances->OpenPanel(P::CueNotOpen_Window, true, true);
     Wait(0.5f);
     Press("BtnOk");
+    ShowReceived({{AllItems::Gold, 5, 1}});
+    Wait(1);
+    ScreenDriver::PressKey("Escape");
+    EXPECT_FALSE(IsShown(P::ReceiveReward_Window));
     Press("GreenBox");
     // The control's panel goes away under the frame.
     UIManagerBase::Instances->DestroyPanel(P::AchievementPanel);
