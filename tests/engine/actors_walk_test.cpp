@@ -89,6 +89,18 @@ TEST_F(Walking, FullPartialAndNoPath) {
     EXPECT_EQ(w->Owner().Position(), Vec3(0, 0, -10));
 }
 
+TEST_F(Walking, ThickWallsAreNotHollow) {
+    MakeBox({0, -0.5f, 0}, {60, 1, 60}, 12);
+    MakeBox({0, 28, 0}, {60, 60, 8}, 11);
+    Vec3 near;
+    EXPECT_FALSE(WalkMap::NearestPoint({0, 0, 0}, 3.5f, near));
+    for (float side : {-1.0f, 1.0f}) {
+        const Path path = MakeWalker({0, 0, 4.2f * side})->FindPath({9, 0, 0});  // from close to the wall
+        EXPECT_EQ(path.result, PathResult::Partial);
+        EXPECT_GT(path.points.back().z * side, 4);
+    }
+}
+
 TEST_F(Walking, SwitchedOffItStopsAtOnce) {
     auto w = MakeWalker({0, 0, 0});  // no ground known: straight
     w->SetDestination({50, 0, 0});

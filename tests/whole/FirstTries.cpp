@@ -6,11 +6,14 @@
 
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
+#include "data/DataManager.h"
 #include "devtools/AutoPlayer.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
+#include "modes/ChaseOrders.h"
+#include "modes/rows/BattleHero.h"
 #include "shell/GameManager.h"
 #include "shell/GameType.h"
 #include "shell/TOLLGATE_MODE.h"
@@ -56,6 +59,14 @@ void first_tries::Keep() {
     }
 }
 
+/// Such a hero belongs to nobody's roster, and each mode gives it stats of its own.
+static Shared<HeroData> LentFor(FROMTYPE kind, int id, int stars, int level) {
+    if (kind == FROMTYPE::ChaseOrder)
+        for (auto& row : DataManager::Instance()->battleHeroInfo())
+            if (row->RoleID == id) return ChaseOrders::LendHero(*row);
+    return RoleDataManager::Instance()->CreateRole(id, stars, level);
+}
+
 BattleOrder first_tries::Read(const std::string& folder) {
     std::ifstream file(FileIn(folder));
     BattleOrder battle;
@@ -67,6 +78,6 @@ BattleOrder first_tries::Read(const std::string& folder) {
     Ref<RoleDataManager> roster = RoleDataManager::Instance();
     bool own = false;
     for (int slot = 0, id = 0, level = 0, stars = 0; file >> id >> level >> stars >> own; slot++)
-        battle.fighters[slot] = own ? roster->FindRoleInRolelist(id) : roster->CreateRole(id, stars, level);
+        battle.fighters[slot] = own ? roster->FindRoleInRolelist(id) : LentFor(battle.kind, id, stars, level);
     return battle;
 }

@@ -83,7 +83,7 @@ void OpenLine(int line) {
 // ---- The daily modes
 
 void VisitPrison() {
-    constexpr int kAboveTheTeam = 10;  // a poster's level is only its rank
+    constexpr int kAboveTheTeam = 6;
     if (!IsOpen(NewFunction::Prison) || !HasEnergy(kPrisonEnergy)) return;
     EnterBuilding("Prison");
     Await(P::WPrisonPanel);

@@ -92,12 +92,15 @@ protected:
         float won = 50, lost = 400;
         for (int seed = 1; seed <= kFights; seed++) {
             const float share = std::sqrt(won * lost);
-            SetFoes(battle, share / 100);
-            Enter(battle);
-            (FightOn(seed, By::Hand).won ? won : lost) = share;
-            LeaveStage();
+            // A win pays, and a hero who has risen by it would win the next one, too.
+            const std::string outcome = InACopy([&] {
+                SetFoes(battle, share / 100);
+                Enter(battle);
+                return std::string(FightOn(seed, By::Hand).won ? "won" : "lost");
+            });
+            if (outcome != "won" && outcome != "lost") throw std::runtime_error("a battle " + outcome);
+            (outcome == "won" ? won : lost) = share;
         }
-        SetFoes(battle, 1);
         return RoundToInt(std::sqrt(won * lost));
     }
 

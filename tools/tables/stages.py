@@ -115,8 +115,8 @@ FOE_LEVELS = [
     [112, 120, 93, 135, 128, 129, 125, 118, 75]]
 # The same for the elite road, which opens with the fifth chapter, for heroes of level 30.
 ELITE_LEVELS = [
-    [78, 70, 72, 89, 99, 94, 98, 101, 82],
-    [97, 96, 95, 128, 122, 133, 133, 143, 96],
+    [78, 70, 72, 89, 99, 94, 98, 101, 79],
+    [97, 96, 95, 128, 122, 133, 116, 143, 96],
     [108, 89, 103, 110, 113, 127, 114, 122, 91],
     [124, 116, 106, 135, 99, 145, 118, 152, 102],
     [118, 90, 109, 103, 115, 94, 136, 133, 93],
@@ -124,11 +124,11 @@ ELITE_LEVELS = [
 # The level of a mode's foes, by rank. Its page shows the level of the heroes for whom the rank is meant: with the stars
 # and the gear of their time they win most times, and now and then not. Here, too, some bosses need a lower level than
 # others to be harder. The lowest prisoners are for the day on which the prison opens; towers are also climbed by those
-# who don't lead; a chase is fought by a lent hero, who is always the same.
-PRISON_FOES = [12, 92, 235]  # for 20, 40 and 60
+# who don't lead; a chase is fought by a lent hero, who never grows.
+PRISON_FOES = [10, 128, 250]  # for 20, 40 and 60
 TOWER_FOES = [19, 36, 52, 80, 105, 142, 150, 195, 145]  # for 15 and 8 more each
-CHASE_FOES = [62, 62, 58, 54, 50]  # for 20 and 10 more each
-CAPSULE_FOES = [38, 84, 113, 128, 115]  # for 25 and 10 more each
+CHASE_FOES = [62, 62, 58, 54, 47]  # for 20 and 10 more each
+CAPSULE_FOES = [38, 93, 109, 133, 115]  # for 25 and 10 more each
 if [len(chapter) for chapter in STORY + FOE_LEVELS + ELITE_LEVELS] != [9] * 18:
     raise ValueError("STORY, FOE_LEVELS and ELITE_LEVELS must have six chapters of nine stages: see docs/adding-a-stage.md")
 # Who stands beside the boss at the end of each chapter: on elite always, else from the third on.

@@ -39,10 +39,17 @@ void WalkMesh::Clear() {
 
 namespace {
 
+/// The room that an upright box takes.
+struct Block {
+    std::array<Vec3, 4> outline;
+    float bottom, top;
+};
+
 struct Triangles {
     std::vector<float> points;
     std::vector<int> corners;
     std::vector<unsigned char> areas;
+    std::vector<Block> blocks;
 
     void Add(Vec3 a, Vec3 b, Vec3 c, Vec3 inside, bool ground) {
         Vec3 up = Normalized(Cross(b - a, c - a));
@@ -71,6 +78,10 @@ struct Triangles {
                 Add(corner[s[0]], corner[s[1]], corner[s[2]], inside, ground);
                 Add(corner[s[0]], corner[s[2]], corner[s[3]], inside, ground);
             }
+            if (std::fabs(b.place.getBasis()[1][1]) > 0.999f)
+                blocks.push_back({{corner[0], corner[1], corner[5], corner[4]},
+                                  std::min(corner[0].y, corner[2].y),
+                                  std::max(corner[0].y, corner[2].y)});
             return;
         }
         constexpr int around = 12, rows = 6;
@@ -102,6 +113,14 @@ struct Baked {
     std::vector<unsigned char> bytes;
     float room = 0;
 };
+
+/// Faces are all that is rasterized, so a wall would be hollow, and the ground in it a way to its other side.
+void FillBlocks(rcContext& context, const Triangles& t, rcCompactHeightfield& open) {
+    const float ownTop = 2 * open.ch;
+    for (const Block& block : t.blocks)
+        rcMarkConvexPolyArea(&context, &block.outline[0].x, static_cast<int>(block.outline.size()),
+                             block.bottom, block.top - ownTop, RC_NULL_AREA, open);
+}
 
 Baked Bake(const Triangles& t) {
     rcContext context(false);
@@ -136,8 +155,10 @@ Baked Bake(const Triangles& t) {
         rcFilterLowHangingWalkableObstacles(&context, c.walkableClimb, *solid);
         rcFilterLedgeSpans(&context, c.walkableHeight, c.walkableClimb, *solid);
         rcFilterWalkableLowHeightSpans(&context, c.walkableHeight, *solid);
-        return rcBuildCompactHeightfield(&context, c.walkableHeight, c.walkableClimb, *solid, *open) &&
-               rcErodeWalkableArea(&context, c.walkableRadius, *open) &&
+        if (!rcBuildCompactHeightfield(&context, c.walkableHeight, c.walkableClimb, *solid, *open))
+            return false;
+        FillBlocks(context, t, *open);
+        return rcErodeWalkableArea(&context, c.walkableRadius, *open) &&
                rcBuildDistanceField(&context, *open) &&
                rcBuildRegions(&context, *open, 0, c.minRegionArea, c.mergeRegionArea) &&
                rcBuildContours(&context, *open, c.maxSimplificationError, c.maxEdgeLen, *outlines) &&
