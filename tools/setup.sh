@@ -12,6 +12,8 @@ packages=(
   libminizip-dev libflac-dev
   # drawing without a graphics card, and fonts
   libgl1-mesa-dri libegl1 fonts-wqy-microhei fonts-materialdesignicons-webfont
+  # a frame round the window on a Wayland desktop
+  libdecor-0-plugin-1-cairo
   "$@"
 )
 
