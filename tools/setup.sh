@@ -5,7 +5,7 @@ set -euo pipefail
 
 packages=(
   # tools
-  g++ cmake ninja-build pkg-config ccache mold ca-certificates clang-format python3 elfutils
+  g++ cmake ninja-build pkg-config ccache mold ca-certificates clang-format-19 python3 elfutils
   # libraries
   libsdl2-dev libsdl2-mixer-dev libepoxy-dev libglm-dev libfreetype-dev libbullet-dev librecast-dev libpugixml-dev
   nlohmann-json3-dev libcurl4-openssl-dev zlib1g-dev liblzma-dev nettle-dev libpng-dev libgtest-dev libbenchmark-dev
