@@ -5,13 +5,15 @@ set -euo pipefail
 
 packages=(
   # tools
-  g++ cmake ninja-build pkg-config ccache mold ca-certificates clang-format python3 elfutils
+  g++ cmake ninja-build pkg-config ccache mold ca-certificates clang-format-19 python3 elfutils
   # libraries
   libsdl2-dev libsdl2-mixer-dev libepoxy-dev libglm-dev libfreetype-dev libbullet-dev librecast-dev libpugixml-dev
   nlohmann-json3-dev libcurl4-openssl-dev zlib1g-dev liblzma-dev nettle-dev libpng-dev libgtest-dev libbenchmark-dev
   libminizip-dev libflac-dev
   # drawing without a graphics card, and fonts
   libgl1-mesa-dri libegl1 fonts-wqy-microhei fonts-materialdesignicons-webfont
+  # a frame round the window on a Wayland desktop
+  libdecor-0-plugin-1-cairo
   "$@"
 )
 

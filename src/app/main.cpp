@@ -38,7 +38,7 @@ static bool IsFromMenu() {
     const std::string driver = value("SDL_VIDEODRIVER");
     if (value("DISPLAY").empty() && value("WAYLAND_DISPLAY").empty()) return false;
     if (driver == "offscreen" || driver == "dummy") return false;
-    struct stat errors {};
+    struct stat errors{};
     if (::fstat(STDERR_FILENO, &errors) == 0 && S_ISFIFO(errors.st_mode))
         return false;  // a program reads them
     const int terminal = ::open("/dev/tty", O_RDWR | O_NOCTTY | O_CLOEXEC);

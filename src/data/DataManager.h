@@ -177,7 +177,7 @@ public:
     }
     /// The first row with this value in `field` (a shared row, to be read only), or none.
     template <class T, class V>
-    static Shared<T> FindRow(const Rows<T>& rows, V T::*field, const V& value) {
+    static Shared<T> FindRow(const Rows<T>& rows, V T::* field, const V& value) {
         for (auto& row : rows)
             if ((*row).*field == value) return row;
         return nullptr;

@@ -158,7 +158,7 @@ List<Piece> EquipmentDataManager::ScreenEquipments(AttributeEnum selector, int v
         MDebug::LogError("没有这个筛选选项");
         return {};
     }
-    int E::*field = selector == AttributeEnum::EquipmentPart ? &E::Part : &E::Quality;
+    int E::* field = selector == AttributeEnum::EquipmentPart ? &E::Part : &E::Quality;
     return Where(EquipmentList, [&](const Piece& equ) { return (*equ).*field == value; });
 }
 

@@ -8,9 +8,9 @@ namespace GearRules {
 /// A stat of a kind of gear, its place in a hero's fight attributes, and what it gains a level.
 template <class Gear>
 struct Stat {
-    float Gear::*own;
+    float Gear::* own;
     FightAttribute::Stat total;
-    float Gear::*growth = nullptr;
+    float Gear::* growth = nullptr;
 };
 
 template <class Gear, class Stats>

@@ -26,7 +26,7 @@ namespace {
 using A = AchievementDataManager;
 
 struct Counter {
-    int A::*value;
+    int A::* value;
     const char* oldKey;
     bool ofToday = false;
 };
@@ -69,7 +69,7 @@ bool HasEnough(const A::ByQuality& counts, int quality, int amount) {
     return counts.HasIndex(quality - 1) && counts[quality - 1] >= amount;
 }
 
-int CountHeroes(int HeroData::*field, int least) {
+int CountHeroes(int HeroData::* field, int least) {
     return static_cast<int>(std::ranges::count_if(RoleDataManager::Instance()->RoleList,
                                                   [&](const auto& hero) { return (*hero).*field >= least; }));
 }

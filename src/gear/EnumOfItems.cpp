@@ -21,14 +21,13 @@ struct Texts {
 };
 
 template <class Row>
-Texts Of(const Shared<Row>& row, std::string Row::*icon, std::string Row::*name) {
+Texts Of(const Shared<Row>& row, std::string Row::* icon, std::string Row::* name) {
     return row ? Texts{(*row).*icon, (*row).*name} : Texts{};
 }
 
 /// For the ids that no table describes.
 std::string MemberName(AnyItem item) {
-#define NAMED(member) \
-    { AllItems::member, #member }
+#define NAMED(member) {AllItems::member, #member}
     // clang-format off
     static constexpr std::pair<AllItems, const char*> names[] = {
         NAMED(其他), NAMED(SS级角色奢华包), NAMED(莫葛拉电弧礼包), NAMED(六星直升礼包),

@@ -58,8 +58,10 @@ public:
     bool CheckRoleOwnOrNot(const Role& role);
     bool IsOwnRole(int roleId);
     template <class ItemId>
-    requires std::is_enum_v<ItemId>
-    bool IsOwnRole(ItemId roleId) { return IsOwnRole(static_cast<int>(roleId)); }
+        requires std::is_enum_v<ItemId>
+    bool IsOwnRole(ItemId roleId) {
+        return IsOwnRole(static_cast<int>(roleId));
+    }
     Shared<RoleQuality> getRoleQualityData(int i);
     Shared<RoleQuality> getRoleQualityData(const Role& role);
     int GetRoleDatePower(const Role& role);

@@ -10,7 +10,7 @@ namespace {
 DataManager& DManager() { return *DataManager::Instance(); }
 
 template <class T>
-Shared<T> RowOf(const Rows<T>& rows, int T::*building, int id, int T::*step, int value) {
+Shared<T> RowOf(const Rows<T>& rows, int T::* building, int id, int T::* step, int value) {
     for (auto& row : rows)
         if ((*row).*building == id && (*row).*step == value) return row;
     return nullptr;

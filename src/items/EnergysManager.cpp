@@ -126,8 +126,7 @@ EnergysManager::Call EnergysManager::Spent(Call PaySuccess) {
 }
 
 void EnergysManager::UseEnergys(int num, Call PaySuccess, Call PayFail, bool send) {
-    ItemsManager::UseItem(
-        Items::Energy, num, Spent(PaySuccess), [PayFail] { PayFail(); }, send);
+    ItemsManager::UseItem(Items::Energy, num, Spent(PaySuccess), [PayFail] { PayFail(); }, send);
 }
 
 void EnergysManager::UseEnergys(int num, Call PaySuccess) {

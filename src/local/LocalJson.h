@@ -47,7 +47,8 @@ public:
             return static_cast<T>(Whole());
     }
     template <class T>
-    requires(std::is_same_v<T, std::string> || std::is_arithmetic_v<T>) operator T() const {
+        requires(std::is_same_v<T, std::string> || std::is_arithmetic_v<T>)
+    operator T() const {
         return get<T>();
     }
 

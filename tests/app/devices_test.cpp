@@ -220,6 +220,21 @@ TEST_F(Devices, AGamepadWorksABattle) {
     Shot("hud-gamepad");
 }
 
+TEST_F(Devices, TheTipNamesWhatThePlayerHolds) {
+    EnterEmptyArena();
+    Hud()->TipsBox->Parent()->SetOn(true);
+    auto reads = [this](const Grip& grip, std::string_view start) {
+        Tap(grip);
+        return TextAt("FightPanel/TipsBox").starts_with(start);
+    };
+    const Grip key = Key(SDLK_a), button = Button(SDL_CONTROLLER_BUTTON_A);
+    EXPECT_TRUE(reads(key, "Drag the stick, or press W A S D"));
+    EXPECT_TRUE(reads(button, "Push the left stick"));
+    Hud()->BtnOfChangeControl(true);
+    EXPECT_TRUE(reads(button, "Push the left stick")) << "also when clicks walk";
+    EXPECT_TRUE(reads(key, "Click the golden marker, or hold W A S D"));
+}
+
 TEST_F(Devices, KeysAndAGamepadMoveAHeroWhoFollowsClicks) {
     EnterEmptyArena();
     Play(1);

@@ -54,16 +54,10 @@ TEST(Mistakes, EndTheirCallOnly) {
     const std::function<int()> mistakes[] = {
         [] { return Ref<Meddler>()->value; },
         [] { return ToInt(Shared<Vec2>()->x); },
-        [] {
-            return List<int>{1, 2}[2 + zero];
-        },
-        [] {
-            return List<int>{1, 2}[zero - 1];
-        },
+        [] { return List<int>{1, 2}[2 + zero]; },
+        [] { return List<int>{1, 2}[zero - 1]; },
         [] { return List<int>().back(); },
-        [] {
-            return Array<int, 2>{1, 2}[2 + zero];
-        },
+        [] { return Array<int, 2>{1, 2}[2 + zero]; },
         [] { return Divide(100, zero); },
         [] { return Remainder(100, zero); },
         [] { return ToInt(Object::Make("x")->GetBox()->Size().x); },

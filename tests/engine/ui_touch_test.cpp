@@ -43,10 +43,7 @@ TEST_F(TouchTest, TheTopmostThingTakesTheTouchCoversIncluded) {
         {"faded group", [&](bool on) { mask->GetOrAdd<FadeGroup>()->takesTouch = !on; }},
         {"canvas", [&](bool on) { mask->GetOrAdd<Canvas>()->takesTouch = !on; }},
         {"order", [&](bool on) { mask->GetOrAdd<Canvas>()->order = on ? -1 : 0; }},
-        {"moved away",
-         [&](bool on) {
-             mask->SetLocalPosition({on ? 1000.f : 0.f, 0, 0});
-         }},
+        {"moved away", [&](bool on) { mask->SetLocalPosition({on ? 1000.f : 0.f, 0, 0}); }},
     };
     for (auto& way : ways) {
         way.let(true);

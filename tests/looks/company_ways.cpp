@@ -178,9 +178,8 @@ void PanelLooks::UnionWays() {
         ScreenDriver::PressKey("Escape");
     });
     Way("UnionPanel-folded", inHall(Member, {"Fold"}));
-    Way("ApplyChairman_Window-applied", [=, this] {
-        inHall(Member, {"applyChairmanGo", "Apply", "confirm"})();
-    });
+    Way("ApplyChairman_Window-applied",
+        [=, this] { inHall(Member, {"applyChairmanGo", "Apply", "confirm"})(); });
     Way("UnionShop_Window-discount", [=, this] {
         Hold(AllItems::Diamond, 400);
         inHall(Member, {"UnionPanel/Shop"})();

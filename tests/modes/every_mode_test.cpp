@@ -90,10 +90,7 @@ const Mode kModes[] = {
      [](ModesTest& game, int) {
          if (!GuardDuty::policeHeroDataList[0]) PickThree(game, 0, "PoliceHero_");
      },
-     GuardDuty::GetRemainTimes, 1, 0, true,
-     [](int) {
-         return Goods{{kGold, 12600}};
-     },
+     GuardDuty::GetRemainTimes, 1, 0, true, [](int) { return Goods{{kGold, 12600}}; },
      "Increase the level of supreme to increase the number of challenges"},
     {"Chase", 2, 1, 1, PanelName::UniverseChaseOrdersHeroPanel,
      [](ModesTest& game) {
@@ -113,9 +110,7 @@ const Mode kModes[] = {
                  game.Tap({"Cell" + std::to_string(cell)});
      },
      [] { return WorldBoss::remainNum; }, 5, 0, false,
-     [](int) {
-         return Goods{{kGold, 2100}, {kPlasma, 60}, {19, 2}, {kSundayCapsule, 1}};
-     },
+     [](int) { return Goods{{kGold, 2100}, {kPlasma, 60}, {19, 2}, {kSundayCapsule, 1}}; },
      "The number of challenges has been exhausted today!"},
     {"Trials", 5, 6, 1, PanelName::ZiRelEnterLevelPanel,
      [](ModesTest& game) {
@@ -124,19 +119,14 @@ const Mode kModes[] = {
          game.Tap({"BtnTrials", "challengeButton"});
      },
      [](ModesTest& game, int) { PickThree(game, 0); }, TrialAttempts::GetAllRemainTimes, 3, 20, false,
-     [](int) {
-         return Goods{{kGold, 750}, {kPlasma, 20}};
-     },
-     "The number of challenges is not enough!"},
+     [](int) { return Goods{{kGold, 750}, {kPlasma, 20}}; }, "The number of challenges is not enough!"},
     {"CapsuleStories", 30, 28, 2, PanelName::DravikReadyFightPanel,
      [](ModesTest& game) {
          game.OpenLine(2);
          game.Tap({"BtnPlot/Go", "Story0"});
      },
      [](ModesTest&, int) {}, CapsuleStories::GetRemainNum, 5, 0, false,
-     [](int) {
-         return Goods{{kGold, 2550}, {90, 2}, {95, 1}};
-     },
+     [](int) { return Goods{{kGold, 2550}, {90, 2}, {95, 1}}; },
      "The number of challenges has been exhausted today!"},
 };
 

@@ -37,8 +37,7 @@ TEST_F(Videos, OnlyAWatchedOneSpendsAViewAndNoneStopsTime) {
     int rewards = 0;
     auto play = [&](LocalPhone::Reaction reaction) {
         local->React("ShowWithCallbackName", reaction);
-        VideoPlayManager::PlayVideo(
-            VideoPosEnum::None, [&] { rewards++; }, VideoPosEnumAndroid::Sweep);
+        VideoPlayManager::PlayVideo(VideoPosEnum::None, [&] { rewards++; }, VideoPosEnumAndroid::Sweep);
         Wait(1);
         EXPECT_FALSE(Frozen());
     };

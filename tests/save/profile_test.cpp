@@ -308,10 +308,8 @@ TEST_F(Purse, PaymentsAreAllOrNothing) {
     int paid = 0, refused = 0;
     EXPECT_EQ(Store().GetItems(Items::Gold), 1000);
     EXPECT_EQ(Store().GetItems(Items::Energy), 3);
-    EXPECT_TRUE(Store().UseItem(
-        Items::Diamond, -30, [&] { paid++; }, {}, true));
-    EXPECT_FALSE(Store().UseItem(
-        Items::Diamond, 71, [&] { paid++; }, [&] { refused++; }, true));
+    EXPECT_TRUE(Store().UseItem(Items::Diamond, -30, [&] { paid++; }, {}, true));
+    EXPECT_FALSE(Store().UseItem(Items::Diamond, 71, [&] { paid++; }, [&] { refused++; }, true));
     EXPECT_EQ(Store().GetItems(Items::Diamond), 70);
     EXPECT_EQ(std::pair(paid, refused), std::pair(1, 1));
     EXPECT_EQ(M::GetString("ds63a5g354co"), "1_50_3_4");
@@ -389,8 +387,7 @@ TEST_F(Stamina, SpendingStartsTheCountdown) {
     Reopen(100, 0, 0);
     std::string heard;
     auto spend = [&](int count) {
-        Energy().UseEnergys(
-            count, [&] { heard += "y"; }, [&] { heard += "n"; }, true);
+        Energy().UseEnergys(count, [&] { heard += "y"; }, [&] { heard += "n"; }, true);
     };
     spend(200);
     spend(10);

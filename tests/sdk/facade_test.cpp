@@ -125,9 +125,7 @@ TEST_F(StartedSdkTest, EachRequestNamesItsHandlerAndOnlyTheNewestCallerHears) {
          [](auto& s, Text c) { s.setAllRanks("5", "88", c); }},
         {"checkHeartT", "", "OnCheckHeartResult", [](auto& s, Text c) { s.checkHeart(c); }},
         {"delMailT", "a|b|c,", "OnDelMailResultCallback",
-         [](auto& s, Text c) {
-             s.delMail({"a", "b", "c"}, c);
-         }},
+         [](auto& s, Text c) { s.delMail({"a", "b", "c"}, c); }},
         {"getActivityPageData", "", "OnGotActivityPageData",
          [](auto& s, Text c) { s.GetActivityPageData(c); }},
     };

@@ -36,8 +36,7 @@ TEST_F(GameRun, ANewPlayerSeesTheOpeningFightsAndChoosesAHero) {
     while (DialogueSystem::isPlayingDialogue) ASSERT_EQ(ScreenDriver::Press("NextLine"), "");
     // However it is left, the first battle ends at the choice of a hero.
     bool ran = false;
-    UIGameManager::Instance()->ExitLevel(
-        true, [&] { ran = true; }, P::MainPanel);
+    UIGameManager::Instance()->ExitLevel(true, [&] { ran = true; }, P::MainPanel);
     AwaitScene();
     EXPECT_EQ(World::SceneName(), "0-0");
     EXPECT_TRUE(IsShown(P::SelectDefaultRole));
@@ -176,8 +175,7 @@ TEST_F(GameRun, ABattleLeadsBackToWhereItBegan) {
     int calls = 0;
     UIGameManager::isTry = true;
     Time::SetScale(0);  // as under a window that pauses
-    UIGameManager::Instance()->ExitLevel(
-        false, [&] { calls++; }, P::Null);
+    UIGameManager::Instance()->ExitLevel(false, [&] { calls++; }, P::Null);
     EXPECT_EQ(GameManager::Instance->gamestate, GameState::Loading);
     Wait(0.2f);
     EXPECT_EQ(Time::Scale(), 1);
@@ -199,8 +197,7 @@ TEST_F(GameRun, SomethingIsAlwaysShownAfterABattle) {
     panels->UIPanel.clear();
     ToBattle();
     int calls = 0;
-    hub->ExitLevel(
-        false, [&] { calls++; }, P::Null);
+    hub->ExitLevel(false, [&] { calls++; }, P::Null);
     AwaitScene();
     EXPECT_TRUE(IsShown(P::MainPanel)) << "nothing was recorded";
     EXPECT_EQ(calls, 1);

@@ -84,8 +84,7 @@ TEST_F(Windows, AQuestionTakesThePlaceOfTheOneBefore) {
     EXPECT_EQ(Question(), "fifth");
     EXPECT_FALSE(TipsWindow::isHaveWindow);
     // An error in an answer leaves the pop-up usable.
-    tips->CreatPopWindow(
-        "sixth", [] { throw std::runtime_error("oops"); }, {}, true);
+    tips->CreatPopWindow("sixth", [] { throw std::runtime_error("oops"); }, {}, true);
     Press("confirm");
     EXPECT_FALSE(TipsWindow::isHaveWindow);
 }

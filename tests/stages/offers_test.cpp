@@ -95,8 +95,7 @@ TEST_F(StageOffers, MissingEnergyIsOfferedForAVideo) {
     Begin(12);
     Device::SetKind(DeviceKind::IPhone);
     VideoPlayManager::ClearData();
-    EnergysManager::Instance()->UseEnergys(
-        Energy(), [] {}, [] {}, true);
+    EnergysManager::Instance()->UseEnergys(Energy(), [] {}, [] {}, true);
     OpenEntry(2);
     Tap("BtnFight", 0.6f);
     Tap("AdsEnergy_Window/Play", 1);

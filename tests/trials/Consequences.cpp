@@ -18,8 +18,7 @@ struct Rule {
 };
 
 List<std::string> FieldsOf(std::string text) {
-    std::ranges::replace_if(
-        text, [](char c) { return std::strchr(",;?:|", c); }, '_');
+    std::ranges::replace_if(text, [](char c) { return std::strchr(",;?:|", c); }, '_');
     return Split(text, '_');
 }
 

@@ -76,14 +76,9 @@ const List<Trouble>& Troubles() {
         {"Fury, three times", Stack<34>},
         {"Fresh Start", Give<114>},
         {"a flinch", [](RoleBase& victim) { Strike(victim, victim.Forward() * -40); }},
-        {"a throw",
-         [](RoleBase& victim) {
-             Strike(victim, Vec3{0, 60, 0} - victim.Forward() * 30);
-         }},
+        {"a throw", [](RoleBase& victim) { Strike(victim, Vec3{0, 60, 0} - victim.Forward() * 30); }},
         {"a blast",
-         [](RoleBase& victim) {
-             victim.explodeForce(victim.Position() + Vec3{3, 0, 3}, 0.15f, 25);
-         }},
+         [](RoleBase& victim) { victim.explodeForce(victim.Position() + Vec3{3, 0, 3}, 0.15f, 25); }},
         {"a slow field", LaySlowField},
         {"a cut-in", Pause, Resume},
         {"the settings", [](RoleBase&) { FightingPanelManager::Instance()->ShowPause(); },

@@ -57,8 +57,7 @@ void ShowChatHead(Image& head, Image& frame, const std::string& icon, int vip) {
 
 std::string ChatLineText(const std::string& text, int most) {
     std::string line = TextPart(text, 0, most);
-    std::replace_if(
-        line.begin(), line.end(), [](unsigned char c) { return c < ' '; }, ' ');
+    std::replace_if(line.begin(), line.end(), [](unsigned char c) { return c < ' '; }, ' ');
     return line;
 }
 

@@ -71,7 +71,7 @@ static std::vector<BakedPose> Bake(const std::vector<Pose>& poses, const Animati
         }
     };
     std::vector<Vec3> angles(count);
-    for (float Vec3::*part : {&Vec3::x, &Vec3::y, &Vec3::z}) {
+    for (float Vec3::* part : {&Vec3::x, &Vec3::y, &Vec3::z}) {
         curve([&](const Pose& p) { return p.position.*part; },
               [&](size_t i, float v) { baked[i].position.*part = v; });
         curve([&](const Pose& p) { return p.angles.*part; }, [&](size_t i, float v) { angles[i].*part = v; });

@@ -142,7 +142,8 @@ Array(T, Rest...) -> Array<T, 1 + sizeof...(Rest)>;
 
 /// Whole numbers, cut toward zero. Throws for a divisor of 0.
 template <class A, class B, class R = std::common_type_t<A, B>>
-requires std::is_integral_v<R> R Divide(A a, B b) {
+    requires std::is_integral_v<R>
+R Divide(A a, B b) {
     if (b == 0) ThrowDivisionByZero();
     // The lowest number over -1 traps in the processor; negating it wraps round.
     if (std::is_signed_v<R> && static_cast<R>(b) == static_cast<R>(-1)) return 0 - static_cast<R>(a);
@@ -150,7 +151,8 @@ requires std::is_integral_v<R> R Divide(A a, B b) {
 }
 /// Has the sign of `a`. Throws for a divisor of 0.
 template <class A, class B, class R = std::common_type_t<A, B>>
-requires std::is_integral_v<R> R Remainder(A a, B b) {
+    requires std::is_integral_v<R>
+R Remainder(A a, B b) {
     return static_cast<R>(a) - Divide(a, b) * static_cast<R>(b);
 }
 

@@ -211,7 +211,7 @@ struct TypeEntry {
             type.makeComponent_ = &MakeComponentOf<T>;
         if constexpr (!std::is_void_v<B>) {
             type.base_ = &Type::Make(typeid(B), nullptr);
-            if constexpr (requires(FieldList & l) { B::ListFields(l); })
+            if constexpr (requires(FieldList& l) { B::ListFields(l); })
                 if (!type.base_->list_) type.base_->list_ = &B::ListFields;
             T* probe = reinterpret_cast<T*>(uintptr_t{4096});
             type.baseOffset_ =

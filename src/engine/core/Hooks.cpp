@@ -165,7 +165,7 @@ void Hooks::MarkOn(Object& o) {
         if (child->on_ && !child->effective_ && !child->dying_) MarkOn(*child);
 }
 
-static void LeaveLive(std::vector<Component*>& live, int32_t Component::*slot, Component* c) {
+static void LeaveLive(std::vector<Component*>& live, int32_t Component::* slot, Component* c) {
     int32_t at = c->*slot;
     if (at < 0) return;
     live[static_cast<size_t>(at)] = live.back();

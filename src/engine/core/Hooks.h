@@ -13,7 +13,7 @@ namespace engine {
 /// Components that want one kind of per-frame hook, in order of creation. One that leaves makes a hole, so
 /// that the list can change while it runs.
 struct HookList {
-    int32_t Component::*slot;
+    int32_t Component::* slot;
     std::vector<Component*> items;
     std::vector<Component*> added;  ///< join before the next run
     size_t holes = 0;

@@ -194,8 +194,7 @@ bool KnownIsA(std::type_index wanted, const Type& type, bool (*test)(Component&)
 template <class T>
 bool Object::IsA(Component& c) {
     if (&c.GetType() == &Type::Of<T>()) return true;
-    return KnownIsA(
-        typeid(T), c.GetType(), [](Component& x) { return dynamic_cast<T*>(&x) != nullptr; }, c);
+    return KnownIsA(typeid(T), c.GetType(), [](Component& x) { return dynamic_cast<T*>(&x) != nullptr; }, c);
 }
 
 template <class T>

@@ -102,8 +102,8 @@ struct std::coroutine_traits<engine::Routine, A...> {
         !std::is_reference_v<T> && !std::is_same_v<std::remove_cv_t<T>, std::string_view>;
     template <class First = int, class... Rest>
     static constexpr bool Stay() {
-        return (kStays<First> ||
-                std::is_base_of_v<engine::Tracked, std::remove_cvref_t<First>>)&&(kStays<Rest> && ...);
+        return (kStays<First> || std::is_base_of_v<engine::Tracked, std::remove_cvref_t<First>>) &&
+               (kStays<Rest> && ...);
     }
     static_assert(Stay<A...>(),
                   "a routine takes its arguments by value, and is static or a member of a component");

@@ -112,8 +112,7 @@ static Tween FromNow(std::shared_ptr<TweenState>& state, T to, Get get, Set set)
     return tween
 
 Tween Tween::MoveLocal(Ref<Object> o, Vec3 to, float seconds) {
-    ENGINE_TWEEN(
-        o, seconds, to, [o] { return o->LocalPosition(); }, [o](Vec3 p) { o->SetLocalPosition(p); });
+    ENGINE_TWEEN(o, seconds, to, [o] { return o->LocalPosition(); }, [o](Vec3 p) { o->SetLocalPosition(p); });
 }
 Tween Tween::MoveLocalX(Ref<Object> o, float to, float seconds) {
     ENGINE_TWEEN(
@@ -132,12 +131,10 @@ Tween Tween::MoveLocalY(Ref<Object> o, float to, float seconds) {
         });
 }
 Tween Tween::Move(Ref<Object> o, Vec3 to, float seconds) {
-    ENGINE_TWEEN(
-        o, seconds, to, [o] { return o->Position(); }, [o](Vec3 p) { o->SetPosition(p); });
+    ENGINE_TWEEN(o, seconds, to, [o] { return o->Position(); }, [o](Vec3 p) { o->SetPosition(p); });
 }
 Tween Tween::Scale(Ref<Object> o, Vec3 to, float seconds) {
-    ENGINE_TWEEN(
-        o, seconds, to, [o] { return o->LocalScale(); }, [o](Vec3 s) { o->SetLocalScale(s); });
+    ENGINE_TWEEN(o, seconds, to, [o] { return o->LocalScale(); }, [o](Vec3 s) { o->SetLocalScale(s); });
 }
 
 Tween Tween::RotateLocal(Ref<Object> o, Vec3 to, float seconds, bool full) {

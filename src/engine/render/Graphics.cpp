@@ -145,6 +145,44 @@ void DrawWhatChanged() {
     if (s.drawsAlways || !StandsStill()) Graphics::DrawFrame();
 }
 
+/// `driver`: SDL's own choice when it is null.
+bool StartVideo(const char* driver) {
+    if (driver) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, driver, SDL_HINT_OVERRIDE);
+    const bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    if (driver) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    return started;
+}
+
+void AskForOpenGL() {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+}
+
+/// A Wayland desktop has a way for X11's windows too, which SDL prefers. But a screen with several pixels a
+/// point stretches their pictures, so there the game takes Wayland itself.
+bool StretchesX11() {
+    if (std::getenv("SDL_VIDEODRIVER") || !std::getenv("DISPLAY") || !std::getenv("WAYLAND_DISPLAY"))
+        return false;
+    if (!StartVideo("wayland")) return false;
+    AskForOpenGL();
+    constexpr int kPoints = 64;
+    int pixels = 0;
+    bool draws = false;
+    if (SDL_Window* probe = SDL_CreateWindow(
+            "", 0, 0, kPoints, kPoints, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | SDL_WINDOW_ALLOW_HIGHDPI)) {
+        SDL_GL_GetDrawableSize(probe, &pixels, nullptr);
+        SDL_GLContext context = pixels > kPoints ? SDL_GL_CreateContext(probe) : nullptr;
+        draws = context != nullptr;
+        if (draws) SDL_GL_DeleteContext(context);
+        SDL_DestroyWindow(probe);
+    }
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return draws;
+}
+
 bool Fail(const char* what) {
     Log::Error(std::string(what) + ": " + SDL_GetError());
     End();
@@ -168,11 +206,8 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
     }
     End();
 
-    if (display == Display::Offscreen)
-        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
-    const bool initialized = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    if (display == Display::Offscreen) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
-    if (!initialized) return Fail("There is no display");
+    const char* better = display == Display::Offscreen ? "offscreen" : StretchesX11() ? "wayland" : nullptr;
+    if (!StartVideo(better)) return Fail("There is no display");
     s.driver = true;
     // Without a display SDL takes a driver that shows nothing.
     const std::string driver = SDL_GetCurrentVideoDriver();
@@ -186,11 +221,7 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
     KeepFreedMemory();
     s.kind = display;
     s.number++;
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
-    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    AskForOpenGL();
     Uint32 flags = SDL_WINDOW_OPENGL;
     if (display == Display::Window) flags |= SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     s.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, s.width,

@@ -68,8 +68,7 @@ bool Lock(int fd) {
 
 /// True once this process may write to the side file.
 bool IsOurs(int fd, const std::string& side, bool& movedAway) {
-    struct stat mine {
-    }, there{};
+    struct stat mine{}, there{};
     if (::fstat(fd, &mine) != 0 || !S_ISREG(mine.st_mode) || mine.st_uid != ::geteuid() || !Lock(fd))
         return false;
     movedAway = ::lstat(side.c_str(), &there) != 0 || mine.st_ino != there.st_ino;
@@ -121,7 +120,7 @@ void Files::SetPackageFolder(std::string folder) { packageFolder = std::move(fol
 
 bool Files::Read(const std::string& path, std::string& bytes) {
     Descriptor d(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
-    struct stat info {};
+    struct stat info{};
     if (d.fd < 0 || ::fstat(d.fd, &info) != 0 || S_ISDIR(info.st_mode)) return false;
     std::string all;
     all.reserve(static_cast<size_t>(info.st_size) + 1);
@@ -161,7 +160,7 @@ bool Files::Append(const std::string& path, std::string_view bytes) {
 bool Files::Exists(const std::string& path) { return ::access(path.c_str(), F_OK) == 0; }
 
 int64_t Files::Size(const std::string& path) {
-    struct stat info {};
+    struct stat info{};
     return ::stat(path.c_str(), &info) == 0 ? static_cast<int64_t>(info.st_size) : -1;
 }
 
@@ -195,7 +194,7 @@ bool Files::MakeFolder(const std::string& path) {
 bool Files::MakeWritableFolder(const std::string& path) {
     const auto takesFiles = [&] { return ::faccessat(AT_FDCWD, path.c_str(), W_OK | X_OK, AT_EACCESS) == 0; };
     if (MakeFolder(path) && takesFiles()) return true;
-    struct stat there {};
+    struct stat there{};
     if (::lstat(path.c_str(), &there) != 0) return Failed("make", path);
 
     std::string made = path + ".XXXXXX";
@@ -225,7 +224,7 @@ std::vector<std::string> Files::List(const std::string& folder, std::string_view
     if (!dir) return names;
     std::string wanted(pattern);
     while (dirent* entry = ::readdir(dir)) {
-        struct stat info {};
+        struct stat info{};
         if (::fnmatch(wanted.c_str(), entry->d_name, FNM_PERIOD) == 0 &&
             ::fstatat(::dirfd(dir), entry->d_name, &info, 0) == 0 && S_ISREG(info.st_mode))
             names.emplace_back(entry->d_name);

@@ -74,9 +74,11 @@ void KeyPress::OnFrame() {
 }
 
 void PadCaption::OnFrame() {
-    if (std::exchange(showsPad_, padUsedLast) == padUsedLast || text.empty()) return;
+    if (text.empty() || (!padUsedLast && !showsPad_)) return;
     Ref<Label> label = Owner().Get<Label>();
-    if (showsPad_) keyText_ = label->Text();
+    // Meanwhile the game may have given it another text for the keyboard.
+    if (label->Text() != text) keyText_ = label->Text();
+    showsPad_ = padUsedLast;
     label->SetText(showsPad_ ? text : keyText_);
 }
 

@@ -81,7 +81,7 @@ void GemFusion::Exchange(const List<Gem>& consumed, const Gem& fused) {
 }
 
 static bool CheckSlots(const List<Gem>& slots) {
-    auto differ = [&](int SkinPowerGemData::*field) {
+    auto differ = [&](int SkinPowerGemData::* field) {
         return std::ranges::any_of(slots,
                                    [&](const Gem& gem) { return (*gem).*field != (*slots[0]).*field; });
     };

@@ -17,7 +17,7 @@ FIELDS(ShopData) {
     FIELD(CoolingTime);
 }
 
-static constexpr int ShopData::*kNumbers[] = {
+static constexpr int ShopData::* kNumbers[] = {
     &ShopData::ID,     &ShopData::GiftID,      &ShopData::GoodsID,   &ShopData::ShopID,
     &ShopData::Num,    &ShopData::Order,       &ShopData::PriceType, &ShopData::Price,
     &ShopData::BuyMax, &ShopData::BuyMaxDaily, &ShopData::AppearOdds};

@@ -208,8 +208,7 @@ void WPrisonReadyManager::ClickShowMonster() { MDebug::Log("展示怪物"); }
 
 void WPrisonReadyManager::ClickStarFight() {
     if (flight_.IsUnderWay() || !curPrisonData || !CheckTeam(LineUp())) return;
-    EnergysManager::Instance()->UseEnergys(
-        kEnergy, [this] { SetEnergyMove(); }, PayFail, true);
+    EnergysManager::Instance()->UseEnergys(kEnergy, [this] { SetEnergyMove(); }, PayFail, true);
 }
 
 void WPrisonReadyManager::PayFail() {

@@ -114,8 +114,7 @@ FIELDS(PVPFamousManager, BasePanel<PVPFamousManager>) {
 }
 
 void PVPFamousManager::InitFamousPlayerBox(int num) {
-    CreatBackpackCell(
-        Cell, CellParent, 0, num, 2, [this](Ref<Object> cell) { SetBoxInfo(cell); }, "Cell");
+    CreatBackpackCell(Cell, CellParent, 0, num, 2, [this](Ref<Object> cell) { SetBoxInfo(cell); }, "Cell");
 }
 
 void PVPFamousManager::SetBoxInfo(Ref<Object> cell) {

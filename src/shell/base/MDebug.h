@@ -25,7 +25,8 @@ public:
         }
     }
     template <class T>
-    requires(std::is_arithmetic_v<T> || std::is_enum_v<T>) MDebugText(T value) {
+        requires(std::is_arithmetic_v<T> || std::is_enum_v<T>)
+    MDebugText(T value) {
         if constexpr (std::is_same_v<T, bool>)
             text = value ? "True" : "False";
         else if constexpr (std::is_same_v<T, char>)

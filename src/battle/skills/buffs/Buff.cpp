@@ -13,8 +13,8 @@ constexpr int kGive = 1, kTakeBack = -1;
 
 /// A number of the actor, and the buff's own that is added to it.
 struct Change {
-    float RoleInfo::*stat;
-    float Buff::*amount;
+    float RoleInfo::* stat;
+    float Buff::* amount;
     Position position;
 };
 constexpr Change kChanges[] = {{&RoleInfo::HitRatio, &Buff::hitRadio, Position::hitAdd},
