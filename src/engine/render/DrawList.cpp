@@ -34,6 +34,16 @@ void DrawList::Cover(Vec3 centre, float radius) {
              std::max(high_.z, centre.z + radius)};
 }
 
+float DrawList::SeenAs(Vec3 centre, float radius) const {
+    return radius * pixelsPerUnit_ / (perspective_ ? std::max(Dot(centre - eye, forward) - radius, 0.1f) : 1);
+}
+
+bool DrawList::Throws(Vec3 centre, float radius) const {
+    // Where the processor draws, the map is a rough one: small things are lost in it.
+    return shadowRadius_ > 0 && Distance(centre, shadowCentre_) < shadowRadius_ + radius &&
+           SeenAs(centre, radius) > (card.simple ? 5 : 0.25f);
+}
+
 void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Material* material,
                      int order, bool castsShadow, const Figure* figure, const Material* own) {
     const float* m = place.m;
@@ -46,8 +56,7 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     // Floors cast none that anyone sees, and would only stretch the map over their whole size.
     const bool floor = mesh->high.y == mesh->low.y || (material && material->shader == "ground") ||
                        (radius > 8 && high * 100 < std::min(wide, deep));
-    const bool shadow = castsShadow && shadowRadius_ > 0 && !floor &&
-                        Distance(centre, shadowCentre_) < shadowRadius_ + radius;
+    const bool shadow = castsShadow && !floor && Throws(centre, radius);
     if (!seen && !shadow) return;
     if (mesh->levels[0].display != card.display) PlaceMesh(mesh);
 
@@ -79,8 +88,7 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
         instance.part = {material->textureScale.x, material->textureScale.y, material->textureOffset.x,
                          material->textureOffset.y};
 
-    const float distance = Dot(centre - eye, forward);
-    const float seenAs = radius * pixelsPerUnit_ / (perspective_ ? std::max(distance - radius, 0.1f) : 1);
+    const float distance = Dot(centre - eye, forward), seenAs = SeenAs(centre, radius);
     if (seenAs < 0.25f) return;
     // No edge of a round shape lies over 1.5 pixels off. Where triangles cost little, small ones are finer.
     const auto levelFor = [&](float coarser) {
@@ -89,9 +97,9 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
         while (level + 1 < mesh->levels.size() && seenAs / coarser <= kLeast[rough_][level]) level++;
         return &mesh->levels[level];
     };
-    // Where the processor draws, the map is a rough one: small things are lost in it.
-    if (shadow && !clear && (!card.simple || seenAs > 5))
-        casters_.push_back({levelFor(card.simple ? 8 : 2.5f), instance, centre, radius});
+    if (shadow && !clear)
+        casters_.push_back(
+            {mesh.get(), levelFor(card.simple ? 8 : 2.5f), instance, centre, radius, figure != nullptr});
     if (!seen) return;
     Cover(centre, radius);
     Vec3 low = centre, top = centre;
