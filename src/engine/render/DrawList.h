@@ -67,6 +67,8 @@ private:
         const Mesh* mesh;
         Instance instance;
     };
+    /// Leaves out what of the wide ground lies under a disc: the processor pays for covered pixels, too.
+    void CutGround();
     /// Whether something may stand between the eye and the one that shows through it.
     bool HidesThrough() const;
     struct Clear {  ///< see-through: drawn from the back to the front

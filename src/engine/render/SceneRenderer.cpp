@@ -515,6 +515,7 @@ void SceneRenderer::Pass::Gather(Camera& camera, int h) {
         }
         renderer->Draw(list);
     }
+    list.CutGround();
 
     Light(all.surroundings.empty() ? Air{} : *all.surroundings.back(), sun, true);
 }
