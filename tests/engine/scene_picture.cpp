@@ -378,3 +378,63 @@ TEST_F(ScenePicture, WhoIsHiddenHasALineRoundHim) {
     EXPECT_EQ(ColorAt(400, 200), "g");
     EXPECT_EQ(across(2), 0);
 }
+
+TEST_F(ScenePicture, AShadowStaysWithWhoThrowsIt) {
+    Graphics::Resize(400, 300);
+    Ref<Camera> camera = Object::Make("Camera")->Add<Camera>();
+    const auto look = [&](float x) {
+        camera->Owner().SetPosition({x, 12, -9});
+        camera->Owner().SetLocalAngles({50, 0, 0});
+    };
+    look(0);
+    Ref<Object> sun = Object::Make("Sun");
+    sun->SetLocalAngles({50, 60, 0});
+    sun->Add<Light>();
+    Piece(nullptr, "plane", "ground #b8ac98", {}, {90, 1, 90});
+    for (int i = 0; i < 12; i++)
+        Piece(nullptr, "cube", "#b8ac98", {static_cast<float>(i) * 4 - 22, 1, 2}, {1, 2, 1});
+    Ref<Object> box = Piece(nullptr, "cube", "#b8ac98", {-1, 1, -3}, {1, 2, 1});
+    const auto after = [](int frames) {
+        for (int i = 0; i < frames; i++) Graphics::DrawFrame();
+        return Graphics::TakePicture().pixels;
+    };
+    // By then what stands still is kept, and nobody sees a difference.
+    const auto first = after(1);
+    EXPECT_EQ(after(60), first);
+    box->SetPosition({1, 1, -3});
+    const auto moved = after(1);
+    EXPECT_NE(moved, first);
+    EXPECT_EQ(after(60), moved);
+    box->SetOn(false);
+    const auto gone = after(1);
+    EXPECT_EQ(after(60), gone);
+    box->SetOn(true);
+    EXPECT_EQ(after(1), moved);
+    // A look aside, far enough to leave what is kept.
+    for (float x = 0; x < 12; x += 0.25f) {
+        look(x);
+        Graphics::DrawFrame();
+    }
+    look(0);
+    EXPECT_EQ(after(1), moved);
+}
+
+TEST_F(ScenePicture, GroundUnderADiscHasNoGaps) {
+    Graphics::Resize(800, 400);
+    Ref<Camera> camera = Object::Make("Camera")->Add<Camera>();
+    camera->clear = ClearKind::Color;
+    camera->background = {1, 0, 0, 1};
+    Piece(nullptr, "plane", "ground #206020", {3, -0.5f, 5}, {400, 1, 300}, {0, 25, 0});
+    Piece(nullptr, "disc", "ground #203060", {}, {30, 1, 30});
+    Piece(nullptr, "disc", "ground #203060", {34, -0.1f, 3}, {30, 1, 30});
+    for (int i = 0; i < 12; i++) {
+        const float turn = static_cast<float>(i) * 0.55f;
+        camera->Owner().SetPosition({std::sin(turn) * 25, 14 + turn, std::cos(turn) * 25});
+        camera->Owner().LookAt({turn, 0, 0});
+        Graphics::DrawFrame();
+        const Picture p = Graphics::TakePicture();
+        int gaps = 0;
+        for (size_t at = p.pixels.size() / 2; at < p.pixels.size(); at += 4) gaps += p.pixels[at] > 200;
+        EXPECT_EQ(gaps, 0) << i;
+    }
+}

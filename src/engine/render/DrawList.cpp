@@ -34,6 +34,16 @@ void DrawList::Cover(Vec3 centre, float radius) {
              std::max(high_.z, centre.z + radius)};
 }
 
+float DrawList::SeenAs(Vec3 centre, float radius) const {
+    return radius * pixelsPerUnit_ / (perspective_ ? std::max(Dot(centre - eye, forward) - radius, 0.1f) : 1);
+}
+
+bool DrawList::Throws(Vec3 centre, float radius) const {
+    // Where the processor draws, the map is a rough one: small things are lost in it.
+    return shadowRadius_ > 0 && Distance(centre, shadowCentre_) < shadowRadius_ + radius &&
+           SeenAs(centre, radius) > (card.simple ? 5 : 0.25f);
+}
+
 void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Material* material,
                      int order, bool castsShadow, const Figure* figure, const Material* own) {
     const float* m = place.m;
@@ -46,8 +56,7 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     // Floors cast none that anyone sees, and would only stretch the map over their whole size.
     const bool floor = mesh->high.y == mesh->low.y || (material && material->shader == "ground") ||
                        (radius > 8 && high * 100 < std::min(wide, deep));
-    const bool shadow = castsShadow && shadowRadius_ > 0 && !floor &&
-                        Distance(centre, shadowCentre_) < shadowRadius_ + radius;
+    const bool shadow = castsShadow && !floor && Throws(centre, radius);
     if (!seen && !shadow) return;
     if (mesh->levels[0].display != card.display) PlaceMesh(mesh);
 
@@ -79,8 +88,7 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
         instance.part = {material->textureScale.x, material->textureScale.y, material->textureOffset.x,
                          material->textureOffset.y};
 
-    const float distance = Dot(centre - eye, forward);
-    const float seenAs = radius * pixelsPerUnit_ / (perspective_ ? std::max(distance - radius, 0.1f) : 1);
+    const float distance = Dot(centre - eye, forward), seenAs = SeenAs(centre, radius);
     if (seenAs < 0.25f) return;
     // No edge of a round shape lies over 1.5 pixels off. Where triangles cost little, small ones are finer.
     const auto levelFor = [&](float coarser) {
@@ -89,9 +97,9 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
         while (level + 1 < mesh->levels.size() && seenAs / coarser <= kLeast[rough_][level]) level++;
         return &mesh->levels[level];
     };
-    // Where the processor draws, the map is a rough one: small things are lost in it.
-    if (shadow && !clear && (!card.simple || seenAs > 5))
-        casters_.push_back({levelFor(card.simple ? 8 : 2.5f), instance, centre, radius});
+    if (shadow && !clear)
+        casters_.push_back(
+            {mesh.get(), levelFor(card.simple ? 8 : 2.5f), instance, centre, radius, figure != nullptr});
     if (!seen) return;
     Cover(centre, radius);
     Vec3 low = centre, top = centre;
@@ -130,6 +138,95 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
         }
         solids_.push_back({turn, program, texture, levelFor(1), turn == Turn::Ground ? -top.y : distance,
                            mesh.get(), instance});
+    }
+}
+
+/// A level square round a hole that touches its sides.
+static const std::shared_ptr<const Mesh>& Surround() {
+    static const std::shared_ptr<const Mesh> mesh = [] {
+        constexpr int kSides = 32;
+        std::vector<Mesh::Vertex> vertices;
+        std::vector<uint32_t> triangles;
+        const auto add = [&](float x, float z) {
+            vertices.push_back({{x, 0, z}, {0, 1, 0}, {x + 0.5f, z + 0.5f}});
+            return static_cast<uint32_t>(vertices.size() - 1);
+        };
+        for (int i = 0; i < kSides; i++) {
+            const auto at = [](int side) { return static_cast<float>(side) * 6.2831853f / kSides; };
+            const float from = at(i), to = at(i + 1), middle = (from + to) / 2;
+            triangles.push_back(
+                add(std::copysign(0.5f, std::cos(middle)), std::copysign(0.5f, std::sin(middle))));
+            triangles.push_back(add(std::cos(from) / 2, std::sin(from) / 2));
+            triangles.push_back(add(std::cos(to) / 2, std::sin(to) / 2));
+        }
+        return Mesh::Make("surround", std::move(vertices), std::move(triangles));
+    }();
+    return mesh;
+}
+
+void DrawList::CutGround() {
+    if (!perspective_ || !card.simple) return;
+    struct Level {
+        Vec3 centre, x, z;
+        Level(const Instance& i)
+            : centre{i.rows[3], i.rows[7], i.rows[11]},
+              x{i.rows[0], i.rows[4], i.rows[8]},
+              z{i.rows[2], i.rows[6], i.rows[10]} {}
+        bool Is() const { return x.y == 0 && z.y == 0; }
+    };
+    struct Disc {
+        Vec3 centre;
+        float radius, seenAs;
+    };
+    std::vector<Disc> discs;
+    for (const Solid& s : solids_)
+        if (const Level at(s.instance);
+            s.turn == Turn::Ground && s.mesh->name == "disc" && at.Is() && at.centre.y < eye.y) {
+            const float sides = static_cast<float>(s.level->triangles.size()) / 3;
+            const float radius = std::min(Length(at.x), Length(at.z)) / 2 * std::cos(3.1415927f / sides);
+            discs.push_back({at.centre, radius, SeenAs(at.centre, radius)});
+        }
+    std::ranges::sort(discs, std::greater(), &Disc::seenAs);
+    const std::shared_ptr<const Mesh>& surround = Surround();
+    for (const Disc& disc : discs) {
+        constexpr float kWorthIt = 100;  // pixels
+        if (disc.seenAs < kWorthIt) break;
+        for (size_t i = 0, count = solids_.size(); i < count; i++) {
+            const Solid whole = solids_[i];
+            const Level at(whole.instance);
+            if (whole.program >> kShaderShift != Ground || whole.mesh->name != "plane" || whole.texture ||
+                !at.Is() || at.centre.y >= disc.centre.y)
+                continue;
+            // What the eye doesn't see of it is round, too, and a little larger than the disc.
+            const float wider = (eye.y - at.centre.y) / (eye.y - disc.centre.y);
+            const Vec3 off = eye + (disc.centre - eye) * wider - at.centre;
+            const float radius = disc.radius * wider * 0.995f, wide = Length(at.x), deep = Length(at.z);
+            const Vec2 middle{Dot(off, at.x) / (wide * wide), Dot(off, at.z) / (deep * deep)},
+                half{radius / wide, radius / deep};
+            if (std::fabs(middle.x) + half.x > 0.5f || std::fabs(middle.y) + half.y > 0.5f) continue;
+            const auto part = [&](Vec2 from, Vec2 to) {
+                Solid piece = whole;
+                const Vec3 x = at.x * (to.x - from.x), z = at.z * (to.y - from.y),
+                           centre = at.centre + at.x * ((from.x + to.x) / 2) + at.z * ((from.y + to.y) / 2);
+                float* r = piece.instance.rows;
+                for (auto [row, side] : {std::pair(0, &Vec3::x), {4, &Vec3::y}, {8, &Vec3::z}}) {
+                    r[row] = x.*side;
+                    r[row + 2] = z.*side;
+                    r[row + 3] = centre.*side;
+                }
+                return piece;
+            };
+            const Vec2 low = middle - half, high = middle + half;
+            const Vec2 seam{0.02f / wide, 0.02f / deep};  // they overlap, so that no gap shines through
+            solids_[i] = part({-0.5f, -0.5f}, {low.x + seam.x, 0.5f});
+            solids_.push_back(part({high.x - seam.x, -0.5f}, {0.5f, 0.5f}));
+            solids_.push_back(part({low.x, -0.5f}, {high.x, low.y + seam.y}));
+            solids_.push_back(part({low.x, high.y - seam.y}, {high.x, 0.5f}));
+            solids_.push_back(part(low, high));
+            solids_.back().mesh = surround.get();
+            solids_.back().level = &surround->levels[0];
+            if (surround->levels[0].display != card.display) PlaceMesh(surround);
+        }
     }
 }
 

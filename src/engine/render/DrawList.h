@@ -49,6 +49,7 @@ public:
 
 private:
     friend class SceneRenderer;
+    friend class ShadowMap;
     /// As the card reads it.
     struct Instance {
         float rows[12];
@@ -66,6 +67,8 @@ private:
         const Mesh* mesh;
         Instance instance;
     };
+    /// Leaves out what of the wide ground lies under a disc: the processor pays for covered pixels, too.
+    void CutGround();
     /// Whether something may stand between the eye and the one that shows through it.
     bool HidesThrough() const;
     struct Clear {  ///< see-through: drawn from the back to the front
@@ -80,16 +83,22 @@ private:
     /// Something round on its way from one place to another.
     bool Sees(Vec3 from, Vec3 to, float radius) const;
     void Cover(Vec3 centre, float radius);
+    /// Its radius in the picture, in pixels.
+    float SeenAs(Vec3 centre, float radius) const;
+    /// Whether the shadow of something here is drawn.
+    bool Throws(Vec3 centre, float radius) const;
 
     std::vector<Solid> solids_;
     std::vector<Clear> clears_;
     std::vector<Instance> clearInstances_;
     std::vector<Corner> corners_;
     struct Caster {
+        const Mesh* mesh;
         const Mesh::Level* level;
         Instance instance;
         Vec3 centre;
         float radius;
+        bool moves;  ///< as figures do, even where they seem to stand still
     };
     std::vector<Caster> casters_;
     Vec4 planes_[6];

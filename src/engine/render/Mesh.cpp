@@ -99,6 +99,18 @@ void Arc(std::vector<Turned>& outline, Vec2 centre, float radius, float from, fl
     }
 }
 
+/// Its triangles are as broad as they can be, since long thin ones cost most.
+void Disc(Builder& b, uint32_t sides) {
+    for (uint32_t i = 0; i < sides; i++) {
+        const float turn = 2 * kPi * static_cast<float>(i) / static_cast<float>(sides);
+        const float x = std::cos(turn) / 2, z = std::sin(turn) / 2;
+        b.Add({x, 0, z}, {0, 1, 0}, {x + 0.5f, z + 0.5f});
+    }
+    for (uint32_t step = 1; step < sides; step *= 2)
+        for (uint32_t i = 0; i + step < sides; i += 2 * step)
+            b.Triangle(i, i + step, std::min(i + 2 * step, sides) % sides);
+}
+
 /// Flat sides: `sides` corners about the y axis, one ring per point.
 void FlatLathe(Builder& b, const std::vector<Vec2>& outline, int sides, float turned = 0) {
     const auto corner = [&](Vec2 p, int s) {
@@ -131,7 +143,7 @@ float Area(const std::vector<Vec2>& p) {
     return sum / 2;
 }
 
-/// Cuts an outline into triangles, ear by ear.
+/// Cuts an outline into triangles, ear by ear. The shortest cut comes first: long thin triangles cost most.
 std::vector<uint32_t> Ears(const std::vector<Vec2>& p) {
     std::vector<uint32_t> left, triangles;
     for (uint32_t i = 0; i < p.size(); i++) left.push_back(i);
@@ -140,22 +152,26 @@ std::vector<uint32_t> Ears(const std::vector<Vec2>& p) {
         return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
     };
     while (left.size() > 3) {
-        bool cut = false;
-        for (size_t i = 0; i < left.size() && !cut; i++) {
+        size_t ear = left.size();
+        float shortest = INFINITY;
+        for (size_t i = 0; i < left.size(); i++) {
             const uint32_t a = left[(i + left.size() - 1) % left.size()], b = left[i],
                            c = left[(i + 1) % left.size()];
-            if (turn(p[a], p[b], p[c]) <= 0) continue;
+            const float cut = Length(p[c] - p[a]);
+            if (cut >= shortest || turn(p[a], p[b], p[c]) <= 0) continue;
             bool holds = false;
             for (uint32_t o : left)
                 if (o != a && o != b && o != c && turn(p[a], p[b], p[o]) >= 0 &&
                     turn(p[b], p[c], p[o]) >= 0 && turn(p[c], p[a], p[o]) >= 0)
                     holds = true;
             if (holds) continue;
-            triangles.insert(triangles.end(), {a, b, c});
-            left.erase(left.begin() + static_cast<long>(i));
-            cut = true;
+            ear = i;
+            shortest = cut;
         }
-        if (!cut) break;  // an outline that crosses itself
+        if (ear == left.size()) break;  // an outline that crosses itself
+        triangles.insert(triangles.end(), {left[(ear + left.size() - 1) % left.size()], left[ear],
+                                           left[(ear + 1) % left.size()]});
+        left.erase(left.begin() + static_cast<long>(ear));
     }
     if (left.size() == 3) triangles.insert(triangles.end(), left.begin(), left.end());
     return triangles;
@@ -321,7 +337,7 @@ bool Build(Builder& b, const std::string& shape, const std::vector<float>& numbe
     } else if (shape == "quad") {
         b.Flat({{-0.5f, -0.5f, 0}, {-0.5f, 0.5f, 0}, {0.5f, 0.5f, 0}, {0.5f, -0.5f, 0}}, {0, 0, 1});
     } else if (shape == "disc") {
-        Lathe(b, {{{0.5f, 0}, {0, 1}}, {{0, 0}, {0, 1}}}, sides * 3 / 2);
+        Disc(b, static_cast<uint32_t>(sides * 3 / 2));
     } else if (shape == "ring") {
         Lathe(b, {{{0.5f, 0}, {0, 1}}, {{0.5f - Clamp(number(0.15f), 0.001f, 0.5f), 0}, {0, 1}}},
               sides * 3 / 2);

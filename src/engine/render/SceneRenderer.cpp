@@ -11,6 +11,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/SceneCard.h"
 #include "engine/render/SceneLists.h"
+#include "engine/render/ShadowMap.h"
 #include "engine/render/Texture.h"
 
 namespace engine {
@@ -208,96 +209,66 @@ std::pair<Vec2, Vec2> SceneRenderer::Pass::SeenBySun(Vec3 right, Vec3 up) const 
 }
 
 void SceneRenderer::Pass::DrawShadowMap() {
-    auto& casters = list.casters_;
+    using Caster = DrawList::Caster;
+    static std::vector<const Caster*> casters;
+    casters.clear();
+    for (const Caster& c : list.casters_) casters.push_back(&c);
     if (casters.empty()) return;
     if (list.land_ < list.eye.y) list.lowest_ = std::max(list.lowest_, list.land_);
     if (list.perspective_) {
         // Where the picture's main things are, shadows should be fine; those far behind them are left out.
         // The reach goes in steps, so that the map doesn't swim with every move of the camera.
         float sum = 0, weights = 0;
-        for (const DrawList::Caster& c : casters) {
-            const float far = std::max(Distance(c.centre, list.eye), 1.0f),
-                        weight = c.radius * c.radius / (far * far);
+        for (const Caster* c : casters) {
+            const float far = std::max(Distance(c->centre, list.eye), 1.0f),
+                        weight = c->radius * c->radius / (far * far);
             sum += weight * far;
             weights += weight;
         }
         const float wanted = std::exp2(std::ceil(std::log2(std::max(sum / weights, 1.0f) * 2) * 3) / 3);
         const float reach = std::min(wanted, list.shadowRadius_ / 0.7f);
-        std::erase_if(casters, [&](const DrawList::Caster& c) {
-            return Distance(c.centre, list.eye) > reach + c.radius;
-        });
+        std::erase_if(casters,
+                      [&](const Caster* c) { return Distance(c->centre, list.eye) > reach + c->radius; });
         if (casters.empty()) return;
         view.axisForward.w = 1 / reach;
     }
     // A shadow reaches down to the lowest thing seen. Who throws it outside the picture isn't drawn.
-    std::erase_if(casters, [&](const DrawList::Caster& c) {
-        const float length = (c.centre.y + c.radius - list.lowest_) / std::max(toSun.y, 0.05f);
-        return !list.Sees(c.centre, c.centre - toSun * std::max(length, 0.0f), c.radius);
+    std::erase_if(casters, [&](const Caster* c) {
+        const float length = (c->centre.y + c->radius - list.lowest_) / std::max(toSun.y, 0.05f);
+        return !list.Sees(c->centre, c->centre - toSun * std::max(length, 0.0f), c->radius);
     });
     if (casters.empty()) return;
     // As the sun sees them: the map covers no more than the casters, and of them what falls into the picture.
-    // Its side goes in steps and its corner moves by whole texels, so that edges stand still.
-    const Vec3 right = Normalized(Cross(std::fabs(toSun.y) > 0.99f ? Vec3{0, 0, 1} : Vec3{0, 1, 0}, toSun)),
-               up = Cross(toSun, right);
+    ShadowMap::Grid grid;
+    grid.toSun = toSun;
+    grid.right = Normalized(Cross(std::fabs(toSun.y) > 0.99f ? Vec3{0, 0, 1} : Vec3{0, 1, 0}, toSun));
+    grid.up = Cross(toSun, grid.right);
     Vec3 low{1e9f, 1e9f, 1e9f}, high{-1e9f, -1e9f, -1e9f};
-    for (const DrawList::Caster& c : casters) {
-        const Vec3 at{Dot(c.centre, right), Dot(c.centre, up), -Dot(c.centre, toSun)};
-        const float r = std::min(c.radius, list.shadowRadius_);
+    for (const Caster* c : casters) {
+        const Vec3 at{Dot(c->centre, grid.right), Dot(c->centre, grid.up), -Dot(c->centre, toSun)};
+        const float r = std::min(c->radius, list.shadowRadius_);
         low = {std::min(low.x, at.x - r), std::min(low.y, at.y - r), std::min(low.z, at.z - r)};
         high = {std::max(high.x, at.x + r), std::max(high.y, at.y + r), std::max(high.z, at.z + r)};
     }
     if (list.perspective_) {
-        const auto [from, to] = SeenBySun(right, up);
+        const auto [from, to] = SeenBySun(grid.right, grid.up);
         low = {std::max(low.x, from.x), std::max(low.y, from.y), low.z};
         high = {std::min(high.x, to.x), std::min(high.y, to.y), high.z};
-        std::erase_if(casters, [&](const DrawList::Caster& c) {
-            const Vec2 at{Dot(c.centre, right), Dot(c.centre, up)};
-            return at.x + c.radius < low.x || at.x - c.radius > high.x || at.y + c.radius < low.y ||
-                   at.y - c.radius > high.y;
+        std::erase_if(casters, [&](const Caster* c) {
+            const Vec2 at{Dot(c->centre, grid.right), Dot(c->centre, grid.up)};
+            return at.x + c->radius < low.x || at.x - c->radius > high.x || at.y + c->radius < low.y ||
+                   at.y - c->radius > high.y;
         });
         if (casters.empty() || low.x >= high.x || low.y >= high.y) return;
     }
-    const auto inSteps = [](float length) { return std::exp2(std::ceil(std::log2(length * 1.02f) * 4) / 4); };
-    const Vec2 size{inSteps(high.x - low.x), inSteps(high.y - low.y)},
-        texel = size / static_cast<float>(card.shadowSide);
-    const Vec2 corner{std::floor((low.x + high.x - size.x) / 2 / texel.x) * texel.x,
-                      std::floor((low.y + high.y - size.y) / 2 / texel.y) * texel.y};
-    const float depth = high.z - low.z;
-    const Vec3 rows[3] = {right * (2 / size.x), up * (2 / size.y), toSun * (-2 / depth)};
-    const float offsets[3] = {-1 - corner.x * 2 / size.x, -1 - corner.y * 2 / size.y, -1 - low.z * 2 / depth};
-    float* m = view.toShadow.m;
-    for (int i = 0; i < 3; i++) {
-        m[i] = rows[i].x;
-        m[4 + i] = rows[i].y;
-        m[8 + i] = rows[i].z;
-        m[12 + i] = offsets[i];
-    }
-    view.fogRange.z = std::max(texel.x, texel.y);
+    const Vec2 size = ShadowMap::SizeFor({high.x - low.x, high.y - low.y});
+    grid.texel = size / static_cast<float>(card.shadowSide);
+    grid.x = static_cast<int>(std::floor((low.x + high.x - size.x) / 2 / grid.texel.x));
+    grid.y = static_cast<int>(std::floor((low.y + high.y - size.y) / 2 / grid.texel.y));
+    grid.near = low.z;
+    grid.far = high.z;
+    ShadowMap::Draw(view, list, grid, casters);
     mapped = true;
-    gl::Upload(GL_UNIFORM_BUFFER, card.view, &view, sizeof view);
-
-    std::sort(casters.begin(), casters.end(), [](const auto& p, const auto& q) { return p.level < q.level; });
-    gl::Upload(GL_ARRAY_BUFFER, card.instances, casters.data(), casters.size() * sizeof(DrawList::Caster));
-    glBindFramebuffer(GL_FRAMEBUFFER, card.shadowFrame);
-    glViewport(0, 0, card.shadowSide, card.shadowSide);
-    glClear(GL_DEPTH_BUFFER_BIT);
-    glEnable(GL_SCISSOR_TEST);  // the edge stays empty: what lies outside is lit
-    glScissor(1, 1, card.shadowSide - 2, card.shadowSide - 2);
-    glEnable(GL_POLYGON_OFFSET_FILL);
-    glPolygonOffset(1.5f, 2);
-    glCullFace(GL_FRONT);  // by their backs: no light gets under what stands on the ground
-    glUseProgram(ProgramFor(DepthProgram));
-    for (size_t i = 0, end; i < casters.size(); i = end) {
-        for (end = i + 1; end < casters.size() && casters[end].level == casters[i].level;) end++;
-        DrawShapes(*casters[i].level, i, end - i, sizeof(DrawList::Caster),
-                   offsetof(DrawList::Caster, instance));
-    }
-    glDisable(GL_POLYGON_OFFSET_FILL);
-    glDisable(GL_SCISSOR_TEST);
-    glCullFace(GL_BACK);
-    glActiveTexture(GL_TEXTURE1);
-    glBindTexture(GL_TEXTURE_2D, card.shadowMap);
-    glActiveTexture(GL_TEXTURE0);
 }
 
 void SceneRenderer::Pass::Begin(int x, int y, int w, int h) {
@@ -544,6 +515,7 @@ void SceneRenderer::Pass::Gather(Camera& camera, int h) {
         }
         renderer->Draw(list);
     }
+    list.CutGround();
 
     Light(all.surroundings.empty() ? Air{} : *all.surroundings.back(), sun, true);
 }

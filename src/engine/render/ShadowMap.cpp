@@ -1,0 +1,199 @@
+#include "engine/render/ShadowMap.h"
+
+#include <algorithm>
+
+#include "engine/render/Fingerprint.h"
+#include "engine/render/Gl.h"
+#include "engine/render/SceneCard.h"
+
+namespace engine {
+
+using namespace scene;
+
+/// Texels that the map of what stands still has beyond the frame's, on each side.
+constexpr int kRoom = 96;
+
+struct ShadowMap::State {
+    int display = 0;
+    Vec2 size;
+    Grid last;  ///< of the frame before
+
+    /// What stands where it stood some frames ago, by its number.
+    std::vector<uint64_t> numbers, now, lately, before;
+    int frames = 0;
+
+    GLuint map = 0, frame = 0;
+    Grid grid;
+    struct Still {
+        uint64_t number;
+        Vec3 centre;
+        float radius;
+    };
+    std::vector<Still> still;  ///< what is in the map
+    int others = 0;            ///< that could be in it, too
+};
+
+ShadowMap::State& ShadowMap::Now() {
+    static State* state = new State;
+    if (state->display != card.display) *state = {.display = card.display};
+    return *state;
+}
+
+Mat4 ShadowMap::Grid::ToMap(int side) const {
+    const Vec2 size = texel * static_cast<float>(side);
+    const float depth = far - near;
+    const Vec3 rows[3] = {right * (2 / size.x), up * (2 / size.y), toSun * (-2 / depth)};
+    const float offsets[3] = {-1 - static_cast<float>(x) * texel.x * 2 / size.x,
+                              -1 - static_cast<float>(y) * texel.y * 2 / size.y, -1 - near * 2 / depth};
+    Mat4 to;
+    for (int i = 0; i < 3; i++) {
+        to.m[i] = rows[i].x;
+        to.m[4 + i] = rows[i].y;
+        to.m[8 + i] = rows[i].z;
+        to.m[12 + i] = offsets[i];
+    }
+    return to;
+}
+
+Vec2 ShadowMap::SizeFor(Vec2 least) {
+    const auto side = [](float length, float before) {
+        length *= 1.02f;
+        const float step = std::exp2(std::ceil(std::log2(length) * 8) / 8);
+        return before >= length && before < step * 1.2f ? before : step;
+    };
+    Vec2& size = Now().size;
+    return size = {side(least.x, size.x), side(least.y, size.y)};
+}
+
+void ShadowMap::Draw(View& view, const DrawList& list, Grid grid, std::vector<const Caster*>& seen) {
+    const bool begun = card.simple && TakeStill(view, list, grid, seen);
+    glBindFramebuffer(GL_FRAMEBUFFER, card.shadowFrame);
+    if (!begun) glClear(GL_DEPTH_BUFFER_BIT);
+    view.fogRange.z = std::max(grid.texel.x, grid.texel.y);
+    Fill(view, grid, card.shadowFrame, card.shadowSide, seen);
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, card.shadowMap);
+    glActiveTexture(GL_TEXTURE0);
+}
+
+void ShadowMap::Fill(View& view, const Grid& grid, GLuint frame, int side,
+                     std::vector<const Caster*>& casters) {
+    view.toShadow = grid.ToMap(side);
+    gl::Upload(GL_UNIFORM_BUFFER, card.view, &view, sizeof view);
+    if (casters.empty()) return;
+    std::ranges::sort(casters, {}, &Caster::level);
+    static std::vector<DrawList::Instance> instances;
+    instances.clear();
+    for (const Caster* c : casters) instances.push_back(c->instance);
+    gl::Upload(GL_ARRAY_BUFFER, card.instances, instances.data(),
+               instances.size() * sizeof(DrawList::Instance));
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glViewport(0, 0, side, side);
+    glEnable(GL_SCISSOR_TEST);  // the edge stays empty: what lies outside is lit
+    glScissor(1, 1, side - 2, side - 2);
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(1.5f, 2);
+    glCullFace(GL_FRONT);  // by their backs: no light gets under what stands on the ground
+    glUseProgram(ProgramFor(DepthProgram));
+    for (size_t i = 0, end; i < casters.size(); i = end) {
+        for (end = i + 1; end < casters.size() && casters[end]->level == casters[i]->level;) end++;
+        DrawShapes(*casters[i]->level, i, end - i, sizeof(DrawList::Instance), 0);
+    }
+    glDisable(GL_POLYGON_OFFSET_FILL);
+    glDisable(GL_SCISSOR_TEST);
+    glCullFace(GL_BACK);
+}
+
+bool ShadowMap::TakeStill(View& view, const DrawList& list, Grid& grid, std::vector<const Caster*>& seen) {
+    State& s = Now();
+    s.numbers.clear();
+    for (const Caster& c : list.casters_) {
+        Fingerprint print;
+        print.AddBytes(&c.mesh, sizeof c.mesh);
+        print.AddBytes(c.instance.rows, sizeof c.instance.rows);
+        s.numbers.push_back(c.moves ? 0 : print.Number());
+    }
+    s.now = s.numbers;
+    std::ranges::sort(s.now);
+    constexpr int kPause = 16;  // frames. What turns by steps is not still between two of them
+    if (s.frames++ % kPause == 0) {
+        s.before.swap(s.lately);
+        s.lately = s.now;
+    }
+    // While the view itself changes, or two cameras take turns, nothing would last.
+    const Grid last = std::exchange(s.last, grid);
+    if (!(last.texel == grid.texel) || !(last.toSun == grid.toSun)) return false;
+
+    const auto fits = [&] {
+        const int x = grid.x - s.grid.x, y = grid.y - s.grid.y;
+        return s.grid.texel == grid.texel && s.grid.toSun == grid.toSun && x >= 0 && x <= 2 * kRoom &&
+               y >= 0 && y <= 2 * kRoom && grid.far <= s.grid.far;
+    };
+    const auto gone = [&](const State::Still& shape) {
+        return !std::ranges::binary_search(s.now, shape.number) && list.Throws(shape.centre, shape.radius);
+    };
+    constexpr int kMany = 16;
+    if (s.still.empty() || !fits() || s.others > kMany || std::ranges::any_of(s.still, gone))
+        DrawStill(view, list, grid);
+    if (s.still.empty()) return false;
+
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, s.frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, card.shadowFrame);
+    const int x = grid.x - s.grid.x, y = grid.y - s.grid.y, end = card.shadowSide - 1;
+    glBlitFramebuffer(x + 1, y + 1, x + end, y + end, 1, 1, end, end, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+    grid.near = s.grid.near;
+    grid.far = s.grid.far;
+    s.others = 0;
+    std::erase_if(seen, [&](const Caster* c) {
+        const uint64_t number = s.numbers[static_cast<size_t>(c - list.casters_.data())];
+        if (std::ranges::binary_search(s.still, number, {}, &State::Still::number)) return true;
+        s.others += number && std::ranges::binary_search(s.before, number);
+        return false;
+    });
+    return true;
+}
+
+void ShadowMap::DrawStill(View& view, const DrawList& list, const Grid& grid) {
+    State& s = Now();
+    s.others = 0;
+    s.still.clear();
+    s.grid = grid;
+    s.grid.x -= kRoom;
+    s.grid.y -= kRoom;
+    const int side = card.shadowSide + 2 * kRoom;
+    const Vec2 low{static_cast<float>(s.grid.x) * grid.texel.x, static_cast<float>(s.grid.y) * grid.texel.y},
+        high = low + grid.texel * static_cast<float>(side);
+    const float reach = 1 / view.axisForward.w;
+    std::vector<const Caster*> casters;
+    for (size_t i = 0; i < list.casters_.size(); i++) {
+        const Caster& c = list.casters_[i];
+        const Vec2 at{Dot(c.centre, grid.right), Dot(c.centre, grid.up)};
+        const float depth = -Dot(c.centre, grid.toSun);
+        if (!s.numbers[i] || !std::ranges::binary_search(s.before, s.numbers[i]) ||
+            Distance(c.centre, list.eye) > reach + c.radius || at.x + c.radius < low.x ||
+            at.x - c.radius > high.x || at.y + c.radius < low.y || at.y - c.radius > high.y)
+            continue;
+        casters.push_back(&c);
+        s.still.push_back({s.numbers[i], c.centre, c.radius});
+        s.grid.near = std::min(s.grid.near, depth - c.radius);
+        s.grid.far = std::max(s.grid.far, depth + c.radius);
+    }
+    if (casters.empty()) return;
+    std::ranges::sort(s.still, {}, &State::Still::number);
+    if (!s.map) {
+        glGenTextures(1, &s.map);
+        glBindTexture(GL_TEXTURE_2D, s.map);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, side, side, 0, GL_DEPTH_COMPONENT,
+                     GL_UNSIGNED_INT, nullptr);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+        glGenFramebuffers(1, &s.frame);
+        glBindFramebuffer(GL_FRAMEBUFFER, s.frame);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, s.map, 0);
+        glDrawBuffer(GL_NONE);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, s.frame);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    Fill(view, s.grid, s.frame, side, casters);
+}
+
+}  // namespace engine
