@@ -63,6 +63,16 @@ void Upload(uint32_t target, uint32_t buffer, const void* data, size_t bytes) {
     glBufferData(target, static_cast<GLsizeiptr>(bytes), data, GL_STREAM_DRAW);
 }
 
+void SizeSheet(uint32_t texture, int width, int height) {
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    // Asked for like this it has the order of colours that windows have, which Graphics::FillFrom lives on.
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_BGRA, GL_UNSIGNED_BYTE, nullptr);
+}
+
 bool NoErrors(const char* place) {
     bool clean = true;
     for (GLenum error; (error = glGetError()) != GL_NO_ERROR; clean = false) {

@@ -16,6 +16,9 @@ uint32_t Program(const char* name, std::string_view vertex, std::string_view fra
 /// Replaces a buffer's whole content without waiting for drawings that still use the old one.
 void Upload(uint32_t target, uint32_t buffer, const void* data, size_t bytes);
 
+/// Binds the texture and makes it an empty picture of this size, to draw into and to read from.
+void SizeSheet(uint32_t texture, int width, int height);
+
 /// Logs pending OpenGL errors with the place; true when there was none.
 bool NoErrors(const char* place);
 

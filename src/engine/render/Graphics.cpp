@@ -31,6 +31,7 @@ struct State {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     GLuint frame = 0, color = 0;
+    GLuint filler = 0, noCorners = 0;  ///< what FillFrom draws with
     int frameWidth = 0, frameHeight = 0;
     std::unique_ptr<CanvasPainter> painter;
     bool drawsAlways = true, skipNext = false, waited = false;
@@ -52,24 +53,30 @@ std::function<void(Painter&)>& canvasDrawer() {
     return draw;
 }
 
+/// Screens need no depth, and the quick way of FillFrom wants none. The scene brings its own.
+void LeaveDepth() {
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, 0);
+}
+
 // Everything is drawn here first: pictures can be taken at any time, and the size is free whatever the window
 // is.
 void MakeFrame(int width, int height) {
     State& s = state();
     if (!s.frame) {
         glGenFramebuffers(1, &s.frame);
-        glGenRenderbuffers(1, &s.color);
+        glGenTextures(1, &s.color);
     }
     if (width != s.frameWidth || height != s.frameHeight) {
-        glBindRenderbuffer(GL_RENDERBUFFER, s.color);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+        gl::SizeSheet(s.color, width, height);
+        // A window has its size, but while the player pulls at it.
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
         s.frameWidth = width;
         s.frameHeight = height;
     }
     glBindFramebuffer(GL_FRAMEBUFFER, s.frame);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, s.color);
-    // Screens need no depth. The scene brings its own, of the new size, when it is next drawn.
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, 0);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, s.color, 0);
+    LeaveDepth();
     s.width = width;
     s.height = height;
     s.print = s.alike = s.untilPrint = 0;
@@ -110,7 +117,7 @@ void End() {
     s.context = nullptr;
     s.window = nullptr;
     s.driver = false;
-    s.frame = s.color = 0;
+    s.frame = s.color = s.filler = s.noCorners = 0;
     s.frameWidth = s.frameHeight = 0;
     s.kind = Display::None;
 }
@@ -293,6 +300,33 @@ void Graphics::BindFrame() {
     glViewport(0, 0, s.width, s.height);
 }
 
+void Graphics::FillFrom(uint32_t texture) {
+    State& s = state();
+    if (!s.filler) {
+        // Two plain triangles, since the driver has a quick way for an upright box.
+        s.filler = gl::Program("fill", R"(
+out vec2 part;
+void main() {
+    int corner = gl_VertexID;
+    part = vec2(corner == 1 || corner == 2 || corner == 4, corner == 2 || corner > 3);
+    gl_Position = vec4(part * 2.0 - 1.0, 0.0, 1.0);
+})",
+                               R"(
+in vec2 part;
+uniform sampler2D picture;
+out vec4 result;
+void main() { result = texture(picture, part); })",
+                               "");
+        glGenVertexArrays(1, &s.noCorners);
+    }
+    glUseProgram(s.filler);
+    glBindVertexArray(s.noCorners);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glDrawArrays(GL_TRIANGLES, 0, 6);
+    CountDrawCall();
+}
+
 void Graphics::DrawFrame() {
     State& s = state();
     if (s.kind == Display::None) return;
@@ -311,6 +345,7 @@ void Graphics::DrawFrame() {
         glClear(GL_COLOR_BUFFER_BIT);
     }
     BindFrame();
+    LeaveDepth();
     s.painter->Begin(s.width, s.height);
     if (canvasDrawer()) Guard("drawing the screens", [&] { canvasDrawer()(*s.painter); });
     s.painter->End();
@@ -319,9 +354,10 @@ void Graphics::DrawFrame() {
     if (s.kind != Display::Window) return;
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(s.window, &width, &height);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, s.frame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, s.width, s.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, width, height);
+    glDisable(GL_BLEND);
+    FillFrom(s.color);
     SDL_GL_SwapWindow(s.window);
     if (scene)
         SceneRenderer::FrameTook(

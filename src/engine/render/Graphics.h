@@ -51,6 +51,10 @@ public:
     /// Binds the frame again after drawing elsewhere (shadow maps, pictures of a camera) and sets its whole
     /// viewport.
     static void BindFrame();
+    /// Fills the viewport of the frame that is bound with a texture, which is stretched to it. Where the
+    /// processor draws, this takes a third of what glBlitFramebuffer does, and a sixth where nothing is
+    /// stretched.
+    static void FillFrom(uint32_t texture);
     static void CountDrawCall() { ++drawCalls_; }
     /// Another one after each Open: what was made on the card before is gone.
     static int DisplayNumber();

@@ -73,7 +73,6 @@ GLuint ProgramFor(int key) {
         {SkyProgram, {"sky", shaders::kSkyVertex, shaders::kSkyPixel}},
         {DepthProgram, {"shadow", shaders::kShadowVertex, shaders::kShadowPixel}},
         {CopyProgram, {"copy", shaders::kSkyVertex, shaders::kCopyPixel}},
-        {WidenProgram, {"widen", shaders::kWidenVertex, shaders::kWidenPixel}},
         {BlurProgram, {"blur", shaders::kSkyVertex, shaders::kBlurPixel}},
         {InkProgram, {"ink", shaders::kInkVertex, shaders::kInkPixel}},
         {ThroughProgram, {"through", shaders::kInkVertex, shaders::kThroughPixel}},
@@ -153,16 +152,6 @@ void MakeCard() {
     Graphics::BindFrame();
 }
 
-/// Binds it, empty, of this size.
-static void SizeTexture(GLuint texture, int width, int height) {
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-}
-
 void Smooth::Bind(int wanted, int wantedWidth, int wantedHeight) {
     if (!frame) {
         glGenFramebuffers(1, &frame);
@@ -183,7 +172,7 @@ void Smooth::Bind(int wanted, int wantedWidth, int wantedHeight) {
                                              height);
             glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, color);
         } else {
-            SizeTexture(texture, width, height);
+            gl::SizeSheet(texture, width, height);
             glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
         }
         glBindRenderbuffer(GL_RENDERBUFFER, depth);
@@ -285,7 +274,7 @@ void Sheet::Bind(int wantedWidth, int wantedHeight) {
     if (width == wantedWidth && height == wantedHeight) return;
     width = wantedWidth;
     height = wantedHeight;
-    SizeTexture(texture, width, height);
+    gl::SizeSheet(texture, width, height);
     glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
 }
 

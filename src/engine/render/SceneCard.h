@@ -33,7 +33,6 @@ enum {
     SkyProgram,
     DepthProgram,
     CopyProgram,
-    WidenProgram,
     BlurProgram,
     InkProgram,
     ThroughProgram,

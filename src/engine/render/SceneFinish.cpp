@@ -52,7 +52,7 @@ static void LayIntoPicture() {
         from = card.whole.texture;
     }
     Graphics::BindFrame();
-    if (shrunk) return Fill(WidenProgram, from);  // takes a quarter less than a copy that widens
+    if (shrunk) return Graphics::FillFrom(from);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, card.scene.frame);
     glBlitFramebuffer(0, 0, w, h, 0, 0, w, h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
@@ -77,8 +77,8 @@ static void DrawHalo() {
 
 void FinishScene(bool soften, bool shine) {
     const int w = Graphics::Width(), h = Graphics::Height();
-    glBindVertexArray(card.emptyArray);
     if (SceneIsApart()) LayIntoPicture();
+    glBindVertexArray(card.emptyArray);
     Graphics::BindFrame();
     if (soften) {
         card.whole.Bind(w, h);

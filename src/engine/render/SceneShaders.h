@@ -445,21 +445,6 @@ out vec4 result;
 void main() { result = texelFetch(picture, ivec2(gl_FragCoord.xy) - ivec2(left, 0), 0) * fade; }
 )";
 
-/// The scene, drawn smaller, over the whole picture.
-inline constexpr const char* kWidenVertex = R"(
-noperspective out vec2 part;
-void main() {
-    part = vec2((gl_VertexID & 1) * 2, gl_VertexID & 2);
-    gl_Position = vec4(part * 2.0 - 1.0, 0.0, 1.0);
-}
-)";
-inline constexpr const char* kWidenPixel = R"(
-noperspective in vec2 part;
-uniform sampler2D picture;
-out vec4 result;
-void main() { result = texture(picture, part); }
-)";
-
 /// Softens the steps along edges, where the picture was drawn without samples.
 inline constexpr const char* kSoftenPixel = R"(
 uniform sampler2D picture;
