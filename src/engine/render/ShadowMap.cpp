@@ -30,6 +30,7 @@ struct ShadowMap::State {
         float radius;
     };
     std::vector<Still> still;  ///< what is in the map
+    int drawn = -1000;         ///< the frame in which it was drawn
     int others = 0;            ///< that could be in it, too
 };
 
@@ -120,7 +121,7 @@ bool ShadowMap::TakeStill(View& view, const DrawList& list, Grid& grid, std::vec
         s.before.swap(s.lately);
         s.lately = s.now;
     }
-    // While the view itself changes, or two cameras take turns, nothing would last.
+    // While the light or the size of texels changes, nothing would last.
     const Grid last = std::exchange(s.last, grid);
     if (!(last.texel == grid.texel) || !(last.toSun == grid.toSun)) return false;
 
@@ -133,8 +134,11 @@ bool ShadowMap::TakeStill(View& view, const DrawList& list, Grid& grid, std::vec
         return !std::ranges::binary_search(s.now, shape.number) && list.Throws(shape.centre, shape.radius);
     };
     constexpr int kMany = 16;
-    if (s.still.empty() || !fits() || s.others > kMany || std::ranges::any_of(s.still, gone))
+    if (s.still.empty() || !fits() || s.others > kMany || std::ranges::any_of(s.still, gone)) {
+        // Where it would last for a few frames only, it costs more than it saves.
+        if (s.frames - s.drawn < kPause) return false;
         DrawStill(view, list, grid);
+    }
     if (s.still.empty()) return false;
 
     glBindFramebuffer(GL_READ_FRAMEBUFFER, s.frame);
@@ -179,6 +183,7 @@ void ShadowMap::DrawStill(View& view, const DrawList& list, const Grid& grid) {
         s.grid.far = std::max(s.grid.far, depth + c.radius);
     }
     if (casters.empty()) return;
+    s.drawn = s.frames;
     std::ranges::sort(s.still, {}, &State::Still::number);
     if (!s.map) {
         glGenTextures(1, &s.map);
