@@ -80,13 +80,16 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
                          material->textureOffset.y};
 
     const float distance = Dot(centre - eye, forward);
-    const float seenAs = radius * pixelsPerUnit_ / (perspective_ ? std::max(distance - radius, 0.1f) : 1);
+    const float pixels = pixelsPerUnit_ / (perspective_ ? std::max(distance - radius, 0.1f) : 1),
+                seenAs = radius * pixels;
     if (seenAs < 0.25f) return;
     // No edge of a round shape lies over 1.5 pixels off. Where triangles cost little, small ones are finer.
+    const float round =
+        pixels * std::max(mesh->round.x * std::sqrt(std::max(wide, deep)), mesh->round.y * std::sqrt(high));
     const auto levelFor = [&](float coarser) {
         constexpr float kLeast[][3] = {{60, 16, 7}, {60, 20, 11}};
         size_t level = 0;
-        while (level + 1 < mesh->levels.size() && seenAs / coarser <= kLeast[rough_][level]) level++;
+        while (level + 1 < mesh->levels.size() && round / coarser <= kLeast[rough_][level]) level++;
         return &mesh->levels[level];
     };
     // Where the processor draws, the map is a rough one: small things are lost in it.

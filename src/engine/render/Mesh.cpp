@@ -385,6 +385,20 @@ void Measure(Mesh& mesh) {
                      std::max(mesh.high.z, v.place.z)};
         mesh.radius = std::max(mesh.radius, Length(v.place));
     }
+    mesh.round = {mesh.radius, mesh.radius};
+}
+
+/// What is turned about the y axis may be long and yet need few corners.
+void MeasureRound(Mesh& mesh, const std::string& shape) {
+    constexpr std::pair<const char*, float> kTurned[] = {
+        {"sphere", 0.5f}, {"hemisphere", 1}, {"capsule", 0.5f}, {"torus", 0.25f},
+        {"cylinder", 0},  {"cone", 0},       {"taper", 0},      {"tube", 0},
+        {"lathe", 0},     {"disc", 0},       {"ring", 0}};
+    const auto turned = std::ranges::find(kTurned, shape, [](const auto& t) { return t.first; });
+    if (turned == std::end(kTurned)) return;
+    mesh.round = {0, turned->second};
+    for (const Mesh::Vertex& v : mesh.levels[0].vertices)
+        mesh.round.x = std::max(mesh.round.x, std::hypot(v.place.x, v.place.z));
 }
 
 }  // namespace
@@ -418,6 +432,7 @@ std::shared_ptr<const Mesh> Mesh::Find(const std::string& name) {
         return known[name] = nullptr;
     }
     Measure(*mesh);
+    MeasureRound(*mesh, shape);
     return known[name] = mesh;
 }
 
