@@ -87,7 +87,7 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     const float round =
         pixels * std::max(mesh->round.x * std::sqrt(std::max(wide, deep)), mesh->round.y * std::sqrt(high));
     const auto levelFor = [&](float coarser) {
-        constexpr float kLeast[][3] = {{60, 16, 7}, {60, 20, 11}};
+        constexpr float kLeast[][4] = {{60, 16, 7, 2.5f}, {60, 20, 11, 4}};
         size_t level = 0;
         while (level + 1 < mesh->levels.size() && round / coarser <= kLeast[rough_][level]) level++;
         return &mesh->levels[level];
