@@ -16,7 +16,7 @@ namespace engine {
 static const char vertexShader[] = R"(
 in vec2 place; in vec2 part; in vec4 color; in vec4 how;
 uniform vec2 scale;
-out vec2 uv; out vec4 tint; flat out vec3 mode;
+noperspective out vec2 uv; noperspective out vec4 tint; flat out vec3 mode;
 void main() {
     gl_Position = vec4(place * scale - 1.0, 0.0, 1.0);
     uv = part; tint = vec4(color.rgb * color.a, color.a); mode = how.xyz;
@@ -24,7 +24,7 @@ void main() {
 
 // Colours are multiplied by their alpha before blending, so that smoothed edges of sprites get no dark rim.
 static const char fragmentShader[] = R"(
-in vec2 uv; in vec4 tint; flat in vec3 mode;
+noperspective in vec2 uv; noperspective in vec4 tint; flat in vec3 mode;
 uniform sampler2DArray atlas;
 uniform sampler2D large;
 out vec4 result;

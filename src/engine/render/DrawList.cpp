@@ -91,10 +91,13 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     const float distance = Dot(centre - eye, forward), seenAs = SeenAs(centre, radius);
     if (seenAs < 0.25f) return;
     // No edge of a round shape lies over 1.5 pixels off. Where triangles cost little, small ones are finer.
+    const float round =
+        seenAs / radius *
+        std::max(mesh->round.x * std::sqrt(std::max(wide, deep)), mesh->round.y * std::sqrt(high));
     const auto levelFor = [&](float coarser) {
-        constexpr float kLeast[][3] = {{60, 16, 7}, {60, 20, 11}};
+        constexpr float kLeast[][4] = {{60, 16, 7, 2.5f}, {60, 20, 11, 4}};
         size_t level = 0;
-        while (level + 1 < mesh->levels.size() && seenAs / coarser <= kLeast[rough_][level]) level++;
+        while (level + 1 < mesh->levels.size() && round / coarser <= kLeast[rough_][level]) level++;
         return &mesh->levels[level];
     };
     if (shadow && !clear)

@@ -12,6 +12,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/render/CanvasPainter.h"
+#include "engine/render/Doubled.h"
 #include "engine/render/Fingerprint.h"
 #include "engine/render/Gl.h"
 #include "engine/render/SceneRenderer.h"
@@ -325,6 +326,15 @@ void main() { result = texture(picture, part); })",
     glBindTexture(GL_TEXTURE_2D, texture);
     glDrawArrays(GL_TRIANGLES, 0, 6);
     CountDrawCall();
+}
+
+void Graphics::FillFrame(const Pixels& pixels) {
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, state().color);
+    glPixelStorei(GL_UNPACK_ROW_LENGTH, pixels.row);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, pixels.width, pixels.height, GL_BGRA, GL_UNSIGNED_BYTE,
+                    pixels.all.data());
+    glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
 }
 
 void Graphics::DrawFrame() {

@@ -9,6 +9,8 @@ namespace engine {
 
 class Painter;  // engine/ui/Painter.h
 
+struct Pixels;
+
 enum class Display {
     None,       ///< state only; nothing is drawn, no context is made
     Offscreen,  ///< a real context without any display: pictures can be taken
@@ -55,6 +57,8 @@ public:
     /// processor draws, this takes a third of what glBlitFramebuffer does, and a sixth where nothing is
     /// stretched.
     static void FillFrom(uint32_t texture);
+    /// Puts pixels into the frame, blue, green, red and alpha each, from its lower left corner on.
+    static void FillFrame(const Pixels& pixels);
     static void CountDrawCall() { ++drawCalls_; }
     /// Another one after each Open: what was made on the card before is gone.
     static int DisplayNumber();

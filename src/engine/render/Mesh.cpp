@@ -7,7 +7,7 @@ namespace engine {
 namespace {
 
 constexpr float kPi = 3.14159265f;
-constexpr int kLevels = 4;
+constexpr int kLevels = 5;
 
 struct Builder {
     std::vector<Mesh::Vertex> vertices;
@@ -286,18 +286,20 @@ std::vector<Vec2> Pairs(const std::vector<float>& numbers) {
     return pairs;
 }
 
+constexpr float kEdge = 0.12f;  ///< of a round box
+
 /// False for an unknown name. Shapes with one form only ignore `level`.
 bool Build(Builder& b, const std::string& shape, const std::vector<float>& numbers, int level) {
     const auto number = [&](float usual) { return numbers.empty() ? usual : numbers[0]; };
-    const int sides = level == 0 ? 24 : level == 1 ? 14 : level == 2 ? 8 : 6;
-    const int steps = level == 0 ? 12 : level == 1 ? 8 : level == 2 ? 5 : 3;  // from pole to pole
+    constexpr int kSides[kLevels] = {24, 14, 8, 6, 4}, kSteps[kLevels] = {12, 8, 5, 3, 2};
+    const int sides = kSides[level], steps = kSteps[level];  // about the axis, from pole to pole
     std::vector<Turned> line;
 
     if (shape == "cube") {
         ScreenBox(b, 0, 0);
     } else if (shape == "roundbox") {
-        if (level < 3)
-            ScreenBox(b, Clamp(number(0.12f), 0, 0.5f), level == 0 ? 3 : 1);
+        if (level < 2)
+            ScreenBox(b, Clamp(number(kEdge), 0, 0.5f), 2 - level);
         else
             ScreenBox(b, 0, 0);
     } else if (shape == "sphere") {
@@ -401,6 +403,24 @@ void Measure(Mesh& mesh) {
                      std::max(mesh.high.z, v.place.z)};
         mesh.radius = std::max(mesh.radius, Length(v.place));
     }
+    mesh.round = {mesh.radius, mesh.radius};
+}
+
+/// What is turned about the y axis may be long and yet need few corners.
+void MeasureRound(Mesh& mesh, const std::string& shape, const std::vector<float>& numbers) {
+    if (shape == "roundbox") {  // a plain one stands in once its edges are 2.5 pixels wide
+        const float edge = 8 * (numbers.empty() ? kEdge : numbers[0]);
+        mesh.round = {edge, edge};
+    }
+    constexpr std::pair<const char*, float> kTurned[] = {
+        {"sphere", 0.5f}, {"hemisphere", 1}, {"capsule", 0.5f}, {"torus", 0.25f},
+        {"cylinder", 0},  {"cone", 0},       {"taper", 0},      {"tube", 0},
+        {"lathe", 0},     {"disc", 0},       {"ring", 0}};
+    const auto turned = std::ranges::find(kTurned, shape, [](const auto& t) { return t.first; });
+    if (turned == std::end(kTurned)) return;
+    mesh.round = {0, turned->second};
+    for (const Mesh::Vertex& v : mesh.levels[0].vertices)
+        mesh.round.x = std::max(mesh.round.x, std::hypot(v.place.x, v.place.z));
 }
 
 }  // namespace
@@ -434,6 +454,7 @@ std::shared_ptr<const Mesh> Mesh::Find(const std::string& name) {
         return known[name] = nullptr;
     }
     Measure(*mesh);
+    MeasureRound(*mesh, shape, numbers);
     return known[name] = mesh;
 }
 

@@ -37,6 +37,7 @@ struct Mesh {
     mutable std::vector<Level> levels;
     Vec3 low, high;    ///< bounds
     float radius = 0;  ///< about the origin
+    Vec2 round;        ///< the radius of what is round in it: across and along the y axis
 
     /// The same name gives the same mesh. Null, with a log line, for an unknown name.
     static std::shared_ptr<const Mesh> Find(const std::string& name);

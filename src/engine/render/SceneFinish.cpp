@@ -1,6 +1,7 @@
 // What is done to the whole picture once the scene is drawn.
 #include <utility>
 
+#include "engine/render/Doubled.h"
 #include "engine/render/Gl.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/SceneCard.h"
@@ -41,8 +42,22 @@ static void Fill(int program, GLuint texture) {
     Drawn();
 }
 
+/// Where the processor draws, this takes half of what drawing the scene as a texture does.
+static void LayDoubled(int w, int h) {
+    static Pixels drawn, doubled;  // keep their memory from frame to frame
+    drawn.width = drawn.row = w;
+    drawn.height = h;
+    drawn.all.resize(static_cast<size_t>(w) * static_cast<size_t>(h));
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.scene.frame);
+    glReadPixels(0, 0, w, h, GL_BGRA, GL_UNSIGNED_BYTE, drawn.all.data());
+    MakeDouble(drawn, Graphics::Width(), Graphics::Height(), doubled);
+    Graphics::FillFrame(doubled);
+}
+
 static void LayIntoPicture() {
     const int w = SceneWidth(), h = SceneHeight();
+    if (card.simple && !SceneSamples() && w == Graphics::Width() / 2 && h == Graphics::Height() / 2)
+        return LayDoubled(w, h);
     const bool shrunk = h != Graphics::Height();
     GLuint from = card.scene.texture;
     if (shrunk && SceneSamples()) {  // samples can only be put together at the same size

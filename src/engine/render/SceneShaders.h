@@ -480,7 +480,8 @@ void main() {
 }
 )";
 /// The halo, as quads between the middles of its texels: colours that corners hand on cost the processor a
-/// third of what a texture does. Four corners each; those without a halo get no size.
+/// third of what a texture does. Four corners each; those without a halo get no size. What nobody would see
+/// is taken off everywhere, so that no edge is left where it ends.
 inline constexpr const char* kHaloVertex = R"(
 uniform sampler2D picture;
 noperspective out vec3 light;
@@ -492,8 +493,9 @@ void main() {
     vec3 a = texelFetch(picture, from, 0).rgb, b = texelFetch(picture, ivec2(high.x, from.y), 0).rgb;
     vec3 c = texelFetch(picture, ivec2(from.x, high.y), 0).rgb, d = texelFetch(picture, high, 0).rgb;
     vec3 most = max(max(a, b), max(c, d));
-    light = (corner < 2 ? corner == 0 ? a : b : corner == 2 ? c : d) * 0.6;
-    if (max(most.r, max(most.g, most.b)) > 0.01) low += ivec2(corner % 2, corner / 2);
+    const float faint = 0.02;
+    light = max((corner < 2 ? corner == 0 ? a : b : corner == 2 ? c : d) - faint, 0.0) * 0.6;
+    if (max(most.r, max(most.g, most.b)) > faint) low += ivec2(corner % 2, corner / 2);
     gl_Position = vec4(clamp((vec2(low) + 0.5) / vec2(size), 0.0, 1.0) * 2.0 - 1.0, 0.0, 1.0);
 }
 )";
