@@ -37,8 +37,11 @@ bool StartEscape(Player& hero) {
 
 /// At once: a held stick would take the hero along before its next frame.
 void StandUp(Player& hero) {
+    const bool followedTap = hero.followsTap;
     hero.Enter<PlayerIdle>();
-    if (!hero.automatic) hero.ResumeOrder();
+    if (hero.automatic) return;
+    hero.followsTap = followedTap;
+    hero.ResumeOrder();
 }
 
 void UseRevivePassive(Player& hero) {
@@ -138,7 +141,7 @@ void PlayerDizzy::Execute(Player& hero) {
     if (hero.IsStunned()) return;
     // One that came here from the ice still wears it.
     hero.WearStatus();
-    hero.Enter<PlayerIdle>();
+    StandUp(hero);
 }
 
 void PlayerFrozen::Enter(Player& hero) {
@@ -157,7 +160,7 @@ void PlayerFrozen::Execute(Player& hero) {
         return hero.animator->SetSpeed(0);
     }
     hero.WearStatus();
-    hero.Enter<PlayerIdle>();
+    StandUp(hero);
 }
 
 void PlayerDead::Enter(Player& hero) {
