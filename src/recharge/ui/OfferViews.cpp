@@ -72,10 +72,6 @@ std::string ViewsLeftText(VideoPosEnum place, std::optional<VideoPosEnumAndroid>
 }
 
 std::string HoursText(int minutes, const char* unit) {
-    constexpr int kDay = 24 * 60;
     minutes = std::max(0, minutes);
-    if (minutes >= kDay)
-        return NumberText(minutes / kDay) + "d" + NumberText(minutes % kDay / 60) + "h" +
-               NumberText(minutes % 60) + "m";
     return NumberText(minutes / 60) + "hour" + NumberText(minutes % 60) + unit;
 }
