@@ -94,7 +94,7 @@ void StageWin() {
 
 /// The camera steps back until the head of one who is tall, or flies for joy, is below the heading.
 void KeepWinnerInView(const Player& hero) {
-    constexpr float kFits = 6.2f, kRate = 5;
+    constexpr float kFits = 7, kRate = 5;
     const Ref<Object> camera = Battle::Level().winCamera;
     if (!camera || !hero.IsControlled()) return;
     const float scale = camera->LocalScale().x;
