@@ -68,6 +68,7 @@ private:
     void Highlight(const Tutorial& step);
     void CopyTarget();
     void FollowTarget();
+    Vec2 TipOfFinger(Vec2 control) const;
 
     TargetKind ButtonOrTrriger = TargetKind::None;
     bool seeking_ = false;  ///< the step's control is not on the screen yet

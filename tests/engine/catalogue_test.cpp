@@ -47,6 +47,8 @@ Cost {n}Ten thousand
   Costs {n}0K
 Over on {month}月{n}
   Over on {n} {month}
+{hours}hour{n}min
+  {hours} {n}m
 Set {{a}
   Set {{b}
 +{n}~{n2}
@@ -88,6 +90,8 @@ Set {{a}
         {"2025-03-02 12:00:17", "2 March 2025, 12:00"},
         {"2025/13/02", "2,025/13/02"},
         {"Over on 3月9", "Over on 9 March"},
+        {"71hour59min", "2d 23h 59m"},
+        {"23hour5min", "23h 5m"},
         {"Chip x10", "Chip ×10"},
         {"x2", "×2"},
         {"x10000", "×10,000"},

@@ -252,7 +252,7 @@ def figure(form):
         values = dict(at=xyz(x + aside, y - abs(aside) * .2, z), scale=round(size * bones.head / bones.trunk, 3),
                       turn=xyz(-bones.lean, 0, tilt) if bones.lean or tilt else None)
         if number == 0:
-            return joint("Head", **values)
+            return joint("Head", values.pop("at"), el("object", name="head", at="0 .75 0", scale=round(1 / bones.head, 3)), **values)
         large = [shape for shape in shapes["Head"] if 'shadow="false"' not in shape]
         faces = [el("object", *shapes[face], name="%s%d" % (face, number + 1), scale=scale) for face, scale in _MOODS]
         return el("object", *large, *faces, name="Head%d" % (number + 1), **values)
@@ -269,7 +269,7 @@ def figure(form):
     hips = joint("Hips", xyz(0, .74 + bones.hover, 0), trunk, *limbs("Leg", "Shin", bones.hip, -.04, .32), *skirt)
     # Steps and leaps are as long as the legs.
     sized = el("object", hips, name="Size", scale=bones.legs if bones.legs != 1 else None)
-    return el("template", el("Animator", states=stance(form)), el("Figure"), el("object", name="head", at="0 2.45 0"), sized, name="M" + form_model(form))
+    return el("template", el("Animator", states=stance(form)), el("Figure"), sized, name="M" + form_model(form))
 
 
 def _extent(piece):

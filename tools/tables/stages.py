@@ -281,7 +281,7 @@ def tutorial():
     # The lent hero is at its peak: these levels let each lesson take a few blows.
     for area, wave in enumerate(([(light, 3)], [(light, 4), (other, 2)], [(other, 3), (light, 3)]), 1):
         add_waves(300, "jiaoxue", area, [wave], 45, 1)
-    add_waves(300, "jiaoxue", 4, [[(5013, 1)]], 40, 3)
+    add_waves(300, "jiaoxue", 4, [[(5013, 1)]], 60, 5)
     add_waves(0, "SkillShow", 1, [[(light, 3), (other, 2)]] * 30, 45, 1)
 
 

@@ -24,6 +24,7 @@ public:
     bool willDoSkill = false;  ///< CurSkill waits for this move's end, or for the target to be in reach
     bool autoNav = false;      ///< walks along a path
     bool moveToarea = false;   ///< walks to areaTarget
+    bool followsTap = false;   ///< does what a tap on the arena asked for
     List<int> skillList;       ///< the slot pressed during a cast
     float curSpeedZ = 0;
 
@@ -62,8 +63,9 @@ public:
     void SetAttack();
     /// `m` is a skill id, or a slot when `isTest`. A refused cast does nothing.
     void SetSkill(int m, bool isTest);
-    /// In the tutorial, one press must do what the guide asks: this takes up the skill or the walk to a
-    /// target that a hit, a stun or a pause came between. Elsewhere the walk is over.
+    /// After a hit, a stun or a pause. A tap is not held like a stick or a button, so he goes on with what it
+    /// asked for. In the tutorial, where one press must do what the guide asks, he also takes up the skill or
+    /// the walk to a target; elsewhere these are over.
     void ResumeOrder();
     void SetQte() {}
     void ClickMove();

@@ -182,6 +182,9 @@ std::string Catalogue::Say(const std::string& text, const std::string& topic) {
         for (const std::string& clock : {text, "0:" + text})  // "4:5" is 4 minutes and 5 seconds
             if (std::string span = SpanText(clock); !span.empty()) return span;
     if (topic == "share") return WithNumberForms(ShareText(text));
+    if (topic == "hours")
+        if (int hours = 0; ParseInt(text, hours))
+            return (hours < 24 ? "" : std::to_string(hours / 24) + "d ") + std::to_string(hours % 24) + "h";
     if (topic == "month")
         if (std::string month = MonthText(text); !month.empty()) return month;
     Book& book = TheBook();

@@ -320,6 +320,16 @@ void TutorialStepAnaly::CopyTarget() {
     PlaceLocal(TargetClone, {});
 }
 
+/// From the control's middle: where the hand hides neither the price of a wide button nor the name at the
+/// foot of a small one.
+Vec2 TutorialStepAnaly::TipOfFinger(Vec2 control) const {
+    constexpr float kName = 38, kEdge = 6;
+    const Vec2 hand = Finger->Get<ScreenBox>()->Size();
+    if (control.x > 2 * control.y && control.x > 2 * hand.x) return {control.x * 0.3f, 0};
+    const float top = control.y / 2 - kEdge;
+    return {control.x * 0.2f, std::clamp(hand.y + kName - control.y / 2, 0.0f, std::max(0.0f, top))};
+}
+
 /// The frame stays in the overlay and follows its control, which may move, hide or be destroyed with its
 /// panel.
 void TutorialStepAnaly::FollowTarget() {
@@ -334,9 +344,7 @@ void TutorialStepAnaly::FollowTarget() {
     PlaceLocal(GreenBox, middle);
     GreenBox->Get<ScreenBox>()->SetSize(size + kFrameBeyondTarget);
     TargetClone->SetLocalScale({scale, scale, scale});
-    // On a wide button it stands beside the price.
-    if (FingerClone && size.x > 2 * size.y && size.x > 2 * Finger->Get<ScreenBox>()->Size().x)
-        PlaceLocal(FingerClone, {size.x * 0.3f, 0});
+    if (FingerClone) PlaceLocal(FingerClone, TipOfFinger(size));
 
     // The tip is placed from the finger; from the control's edge it covers nothing of it.
     TextDirection side = GetCurrentTutorial().Dire;

@@ -375,10 +375,15 @@ TEST_F(HeroRules, ATapWalksToTheGroundOrAttacksWhatIsNear) {
     tap(goal);
     EXPECT_TRUE(Hero().clickShow->IsOn());
     Hero().Owner().SetPosition(Hero().Position() + Vec3{0, 0, -4});  // shoved off its line
+    Hero().Enter<PlayerHurt>();                                      // a tap isn't held: a hit only delays it
+    ASSERT_TRUE(AwaitState(PlayerStateType::Run, 2));
     ASSERT_TRUE(AwaitState(PlayerStateType::Idle, 2));
     EXPECT_LT(Distance(Hero().Position(), goal), 2.2f);
     tap(foe->Position() + Vec3{0, 0, 5});
     EXPECT_EQ(Hero().Target, foe);
+    ASSERT_TRUE(AwaitState(PlayerStateType::Attack, 2));
+    Give(kStun, 0.3f);
+    ASSERT_TRUE(AwaitState(PlayerStateType::Dizzy, 1));
     EXPECT_TRUE(AwaitState(PlayerStateType::Attack, 2));
 }
 

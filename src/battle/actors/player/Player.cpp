@@ -85,6 +85,7 @@ void Player::OnShown() {
 void Player::OnHidden() {
     BuffClear();
     effectClear();
+    if (clickShow) clickShow->SetOn(false);
 }
 
 void Player::OnFirstFrame() {

@@ -154,7 +154,7 @@ void Player::SetMove(Vec2 dir) {
     const Vec3 way{dir.x, 0, dir.y};
     // A walk to a tapped point runs without the walker.
     StopNavigation();
-    moveToarea = false;
+    moveToarea = followsTap = false;
     skillList.clear();
 
     switch (stateType) {
@@ -242,12 +242,15 @@ void Player::SetSkill(int m, bool isTest) {
 void Player::ResumeOrder() {
     const bool guided = Battle::Is(LevelType::Guide);
     if (guided && (!Battle::IsRunning() || !CanAct())) return;
+    const bool tapped = std::exchange(followsTap, false);
     const bool walked = std::exchange(autoNav, false);
-    if (!guided) return;
-    if (std::exchange(willDoSkill, false))
-        CastFromRest(*this, CurSkill);
-    else if (walked && HasLivingTarget())
+    if (guided && std::exchange(willDoSkill, false)) return CastFromRest(*this, CurSkill);
+    if (!tapped && !(guided && walked)) return;
+    followsTap = tapped;
+    if (HasLivingTarget())
         StartNavigation();
+    else if (tapped && moveToarea)
+        Enter<PlayerRun>();
 }
 
 void Player::getKey() {

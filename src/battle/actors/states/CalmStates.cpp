@@ -92,6 +92,16 @@ void StageWin() {
     level.cameraAnima = level.winCamera->GetBelow<Animator>();
 }
 
+/// The camera steps back until the head of one who is tall, or flies for joy, is below the heading.
+void KeepWinnerInView(const Player& hero) {
+    constexpr float kFits = 7, kRate = 5;
+    const Ref<Object> camera = Battle::Level().winCamera;
+    if (!camera || !hero.IsControlled()) return;
+    const float scale = camera->LocalScale().x;
+    const float wanted = (hero.head->Position().y - hero.Position().y) / kFits;
+    if (wanted > scale) camera->SetLocalScale(Vec3{1, 1, 1} * Lerp(scale, wanted, kRate * Time::Delta()));
+}
+
 void ChooseWhereToGo(Player& hero) {
     hero.FindNearstEnemy(false);
     if (hero.HasLivingTarget()) {
@@ -210,6 +220,7 @@ void PlayerShow::Execute(Player& hero) {
 
 void PlayerIdle::Enter(Player& hero) {
     hero.stateType = PlayerStateType::Idle;
+    hero.followsTap = false;
     if (hero.clickShow) hero.clickShow->SetOn(false);
     hero.autoAgent->SetEnabled(false);
     hero.UseReachOf(0);
@@ -282,6 +293,7 @@ void PlayerWin::Enter(Player& hero) {
 }
 
 void PlayerWin::Execute(Player& hero) {
+    KeepWinnerInView(hero);
     Ref<Animator> camera = Battle::Level().cameraAnima;
     if (!hero.animaInfo.HasPlayed("Win") || (camera && camera->NormalizedTime() <= 1)) return;
     Ceremony::End(Battle::Level().Owner());

@@ -37,8 +37,11 @@ bool StartEscape(Player& hero) {
 
 /// At once: a held stick would take the hero along before its next frame.
 void StandUp(Player& hero) {
+    const bool followedTap = hero.followsTap;
     hero.Enter<PlayerIdle>();
-    if (!hero.automatic) hero.ResumeOrder();
+    if (hero.automatic) return;
+    hero.followsTap = followedTap;
+    hero.ResumeOrder();
 }
 
 void UseRevivePassive(Player& hero) {
@@ -135,7 +138,7 @@ void PlayerDizzy::Enter(Player& hero) {
 }
 
 void PlayerDizzy::Execute(Player& hero) {
-    if (!hero.IsStunned()) hero.Enter<PlayerIdle>();
+    if (!hero.IsStunned()) StandUp(hero);
 }
 
 void PlayerFrozen::Enter(Player& hero) {
@@ -150,7 +153,7 @@ void PlayerFrozen::Enter(Player& hero) {
 void PlayerFrozen::Execute(Player& hero) {
     if (hero.IsFrozen()) return;
     if (hero.IsStunned()) return hero.StayInIce([&] { hero.Enter<PlayerDizzy>(); });
-    hero.Enter<PlayerIdle>();
+    StandUp(hero);
 }
 
 void PlayerDead::Enter(Player& hero) {

@@ -8,6 +8,7 @@
 #include "battle/stage/ResourcePool.h"
 #include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Walker.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -98,7 +99,14 @@ void Chase(Player& hero, Ref<RoleBase> target) {
     blow = {Input::Pointer(), Time::RealNow()};
 }
 
+/// Where he comes to a stop on the way there: behind the arena's wall there is ground, too.
+Vec3 ReachablePoint(const Player& hero, Vec3 point) {
+    const Path way = hero.autoAgent->FindPath(point);
+    return way.result == PathResult::Partial && !way.points.empty() ? way.points.back() : point;
+}
+
 void GoToTap(Player& hero, const RayHit& hit) {
+    hero.followsTap = true;
     const LevelManger& level = Battle::Level();
     if (hit.object->Tag() == BattleTag::Enemy) return Chase(hero, hit.object->Get<RoleBase>());
     if (Ref<Enemy> enemy = FirstNear(level.LevelEnemys, hit.point, kEnemyTapReach)) {
@@ -114,9 +122,9 @@ void GoToTap(Player& hero, const RayHit& hit) {
     hero.Target = nullptr;
     hero.willDoSkill = false;
     hero.moveToarea = true;
-    hero.areaTarget = hit.point;
-    Mark(hero, hit.point);
-    hero.Face(hit.point);
+    hero.areaTarget = ReachablePoint(hero, hit.point);
+    Mark(hero, hero.areaTarget);
+    hero.Face(hero.areaTarget);
     Run(hero);
 }
 

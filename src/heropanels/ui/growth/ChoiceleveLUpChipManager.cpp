@@ -98,6 +98,7 @@ void ChoiceleveLUpChipManager::SetBtnState() {
         ChipUI& cell = *ChipUIList[i];
         int chosen = CurChipCount[i], left = MaxChipCount(i);
         cell.ChipCount->text = std::to_string(left);
+        HeroViews::Show(cell.ChipCount, left > 0);
         cell.ChipCurCount->text = "X" + std::to_string(chosen);
         HeroViews::Show(cell.ChipCurCount, chosen > 0);
         HeroViews::Show(cell.ChipMinBtn, chosen > 0);

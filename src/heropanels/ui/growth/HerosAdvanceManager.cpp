@@ -110,6 +110,8 @@ void HerosAdvanceManager::SetBaseInfo() {
     SetShowStar(star, next);
     ShowStats(RoleDataManager::WithSkinBonus(roles->getRoleAttribute(role, role->Level, next), role->RoleID),
               {LifeValues1, AttackValue1, PhysicalDefense1, EnergyDefense1, Dodge1, CriticalChance1});
+    for (const auto& [before, after] : {std::pair{Dodge0, Dodge1}, {CriticalChance0, CriticalChance1}})
+        after->Owner().Parent()->SetOn(after->text != before->text);
     AdvancedCount->text = std::to_string(gold);
     MDebug::Log("升级所需的金币数是" + AdvancedCount->text);
     PriceMark::Set(AdvancedCount, AllItems::Gold, gold);

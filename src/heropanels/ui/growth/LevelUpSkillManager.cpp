@@ -36,7 +36,7 @@ void SkillUI::Show(const Shared<SkillData>& skill, float attack) {
     skillShare->Owner().SetOn(hurts && hasRate);
     const float added = 100 * static_cast<float>(skill->CurrentHurtRateAdd()) / std::max(1.0f, attack);
     skillShare->text =
-        "Damage " + std::to_string(RoundToInt(static_cast<float>(skill->HurtRate) + added)) + "% of attack";
+        "In all " + std::to_string(RoundToInt(static_cast<float>(skill->HurtRate) + added)) + "% of attack";
     skillClod->text =
         "Cooling time " + std::to_string(skill->CD - skill->CdRateAdd[skill->Level - 1]) + "Sec";
 }
