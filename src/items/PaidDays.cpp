@@ -56,8 +56,9 @@ private:
     void StepTo(DateTime today) {
         const TimeSpan step = today - seen_;
         const bool wasSetBack = to_ < from_;
-        // Put right, the date leaps by at least as much as it was set back; a shorter leap is an absence.
-        if (wasSetBack && today >= from_ && step.Days() + 1 >= (from_ - to_).Days()) {
+        // Put right, the date leaps by at least as much as it was set back; a shorter leap is an absence, and
+        // one day is no leap.
+        if (wasSetBack && today >= from_ && step.Days() > 1 && step.Days() + 1 >= (from_ - to_).Days()) {
             for (const char* name : AllNames()) MoveOn(name, step);
             from_ = to_ = {};
         } else if (step.Days() < -1 && from_ < to_ && today >= from_) {

@@ -299,13 +299,18 @@ TEST_F(OffersTest, AWrongDateTakesNoCardAndGivesNone) {
     visit(today.AddDays(366));
     EXPECT_FALSE(MonthCardSystem::Runs(kDiamonds) || MonthCardSystem::Runs(kFragments)) << "no second time";
 
-    // Ten days late until now: it is put right, and not set back. The absence after it gives nothing.
-    const DateTime late = today.AddDays(356), right = late.AddDays(-10);
-    for (DateTime date : {late, right}) visit(date);
-    MonthCardSystem::ResetMonthCard(kDiamonds);
-    MonthCardSystem::SaveBuyMonthCard(kDiamonds);
-    for (int day : {4, 11}) visit(right.AddDays(day));
-    EXPECT_EQ(daysLeft(kDiamonds), 29 - 11);
+    // Late until now: the date is put right, and not set back. What passes after it gives nothing.
+    DateTime late = today.AddDays(356);
+    const std::pair<int, std::vector<int>> ways[]{{10, {4, 11}}, {2, {1, 2, 3}}};
+    for (auto& [days, visits] : ways) {
+        const DateTime right = late.AddDays(-days);
+        for (DateTime date : {late, right}) visit(date);
+        MonthCardSystem::ResetMonthCard(kDiamonds);
+        MonthCardSystem::SaveBuyMonthCard(kDiamonds);
+        for (int day : visits) visit(right.AddDays(day));
+        EXPECT_EQ(daysLeft(kDiamonds), 29 - visits.back()) << days << " days late";
+        late = late.AddDays(40);
+    }
 }
 
 TEST_F(OffersTest, DailyPacksMembershipAndTiersComeBackEachDay) {

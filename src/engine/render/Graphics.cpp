@@ -5,6 +5,8 @@
 #include <epoxy/gl.h>
 #include <link.h>
 #include <malloc.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <chrono>
 
@@ -169,11 +171,8 @@ void AskForOpenGL() {
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
 }
 
-/// A Wayland desktop has a way for X11's windows too, which SDL prefers. But a screen with several pixels a
-/// point stretches their pictures, so there the game takes Wayland itself.
-bool StretchesX11() {
-    if (std::getenv("SDL_VIDEODRIVER") || !std::getenv("DISPLAY") || !std::getenv("WAYLAND_DISPLAY"))
-        return false;
+/// Whether Wayland has several pixels a point, and lets the game draw them.
+bool IsFineOnWayland() {
     if (!StartVideo("wayland")) return false;
     AskForOpenGL();
     constexpr int kPoints = 64;
@@ -187,8 +186,21 @@ bool StretchesX11() {
         if (draws) SDL_GL_DeleteContext(context);
         SDL_DestroyWindow(probe);
     }
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
     return draws;
+}
+
+/// A Wayland desktop has a way for X11's windows too, which SDL prefers. But a screen with several pixels a
+/// point stretches their pictures, so there the game takes Wayland itself.
+bool StretchesX11() {
+    if (std::getenv("SDL_VIDEODRIVER") || !std::getenv("DISPLAY") || !std::getenv("WAYLAND_DISPLAY"))
+        return false;
+    // SDL's Wayland part crashes on a desktop without a mouse and keyboard, so a process of its own asks.
+    const pid_t child = ::fork();
+    if (child == 0) ::_exit(IsFineOnWayland() ? EXIT_SUCCESS : EXIT_FAILURE);
+    int result = 0;
+    while (child > 0 && ::waitpid(child, &result, 0) < 0)
+        if (errno != EINTR) return false;
+    return child > 0 && WIFEXITED(result) && WEXITSTATUS(result) == EXIT_SUCCESS;
 }
 
 bool Fail(const char* what) {
