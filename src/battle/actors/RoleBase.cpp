@@ -1,12 +1,12 @@
 #include "battle/actors/RoleBase.h"
 
+#include "battle/actors/Battle.h"
 #include "battle/actors/HitRules.h"
 #include "battle/actors/OverHead.h"
 #include "battle/actors/Timeline.h"
 #include "battle/skills/DamageNum.h"
 #include "battle/skills/buffs/Buff.h"
 #include "battle/skills/camera/CameraManager.h"
-#include "battle/stage/LevelManger.h"
 #include "battle/stage/ResourcePool.h"
 #include "engine/anim/Animator.h"
 #include "engine/physics/Collider.h"
@@ -15,7 +15,6 @@
 #include "engine/render/Figure.h"
 #include "engine/render/Renderers.h"
 #include "heroes/rows/SkillData.h"
-#include "shell/GameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(RoleBase) {
@@ -86,7 +85,9 @@ void RoleBase::ReceiveAttack(const AttackParam&, Ref<RoleBase>, const TemplateRe
 
 void RoleBase::addHp(float hp) {
     constexpr float kSmallestChange = 0.01f;
-    if (isDead || (hp < 0 && invincible > 0) || !(std::abs(hp) >= kSmallestChange)) return;
+    if (isDead || !(std::abs(hp) >= kSmallestChange)) return;
+    // Who dies of a poison after the win would not take part in its pose, and the battle would never end.
+    if (hp < 0 && (invincible > 0 || Battle::State() == GameState::Win)) return;
     RoleInfo& info = *roleInfo;
     info.CurHp = std::min(info.HP, info.CurHp + hp);
     ShowAmount(std::abs(hp), hp > 0 ? NumberKind::Heal : NumberKind::Loss);

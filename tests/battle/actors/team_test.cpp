@@ -111,6 +111,14 @@ TEST_F(Team, ADeathThatEndsAfterTheWinLeavesTheWin) {
     EXPECT_TRUE(PlayUntil([&] { return IsShown(PanelName::SuccessPanel); }, 20));
 }
 
+TEST_F(Team, PoisonKillsNobodyAfterTheWin) {
+    ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman, kMage}));
+    Battle::Level().GameWin();
+    ASSERT_TRUE(PlayUntil([] { return Battle::Level().showCamera; }));
+    Hero().addHp(-2 * Hero().roleInfo->HP);
+    EXPECT_TRUE(PlayUntil([&] { return IsShown(PanelName::SuccessPanel); }, 20));
+}
+
 TEST_F(Team, AnAssistantCastsOneSkillAndLeaves) {
     ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman, kMage}));
     Dummy({0, 0, 6});
