@@ -394,6 +394,7 @@ TEST_F(ScenePicture, AShadowStaysWithWhoThrowsIt) {
     for (int i = 0; i < 12; i++)
         Piece(nullptr, "cube", "#b8ac98", {static_cast<float>(i) * 4 - 22, 1, 2}, {1, 2, 1});
     Ref<Object> box = Piece(nullptr, "cube", "#b8ac98", {-1, 1, -3}, {1, 2, 1});
+    Ref<Object> pebble = Piece(nullptr, "cube", "#b8ac98", {4, 0.2f, -3}, {0.4f, 0.4f, 0.4f});
     const auto after = [](int frames) {
         for (int i = 0; i < frames; i++) Graphics::DrawFrame();
         return Graphics::TakePicture().pixels;
@@ -410,13 +411,22 @@ TEST_F(ScenePicture, AShadowStaysWithWhoThrowsIt) {
     EXPECT_EQ(after(60), gone);
     box->SetOn(true);
     EXPECT_EQ(after(1), moved);
-    // A look aside, far enough to leave what is kept.
-    for (float x = 0; x < 12; x += 0.25f) {
-        look(x);
-        Graphics::DrawFrame();
-    }
-    look(0);
+    // Far enough aside to leave what is kept.
+    const auto lookAside = [&] {
+        for (float x = 0; x < 12; x += 0.25f) {
+            look(x);
+            Graphics::DrawFrame();
+        }
+        look(0);
+    };
+    lookAside();
     EXPECT_EQ(after(1), moved);
+    // In a smaller picture the pebble gets no shadow of its own, and an old one doesn't outlive it.
+    Graphics::Resize(268, 200);
+    pebble->SetOn(false);
+    const auto bare = after(1);
+    lookAside();
+    EXPECT_EQ(after(1), bare);
 }
 
 TEST_F(ScenePicture, GroundUnderADiscHasNoGaps) {

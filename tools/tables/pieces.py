@@ -123,7 +123,7 @@ GEAR = {
     Head | torus 0.12 | second | 0 .38 0 | .6 .5 .6 | -10 0 0
     Head | roundbox 0.3 | #D5DCE8 | .25 .22 0 | .07 .3 .3 | 0 0 0 | x2""",
     "plume": "Plume | crescent | main | 0 .17 0 | .34 .62 .1 | 0 90 90",
-    "crest": "Head | prism -.5 -.5 .5 -.5 .8 .5 -.1 .2 | second | 0 .62 -.02 | .5 .42 .07 | 0 90 0",
+    "crest": "Head | prism -.58 -.5 .5 -.5 .8 .5 -.13 .2 | second | 0 .62 -.02 | .5 .42 .07 | 0 90 0",
     "fins": "Head | prism 0 -.4 1 -.1 .7 .15 1 .7 0 .3 | second | .22 .3 -.04 | .27 .34 .04 | 0 24 0 | x2",
     "crown": """
     Head | tube 0.1 | brass | 0 .53 0 | .42 .12 .42

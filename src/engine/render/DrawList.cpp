@@ -38,10 +38,9 @@ float DrawList::SeenAs(Vec3 centre, float radius) const {
     return radius * pixelsPerUnit_ / (perspective_ ? std::max(Dot(centre - eye, forward) - radius, 0.1f) : 1);
 }
 
-bool DrawList::Throws(Vec3 centre, float radius) const {
-    // Where the processor draws, the map is a rough one: small things are lost in it.
+bool DrawList::MayThrow(Vec3 centre, float radius) const {
     return shadowRadius_ > 0 && Distance(centre, shadowCentre_) < shadowRadius_ + radius &&
-           SeenAs(centre, radius) > (card.simple ? 5 : 0.25f);
+           SeenAs(centre, radius) > (card.simple ? 2 : 0.25f);
 }
 
 void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Material* material,
@@ -56,7 +55,7 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     // Floors cast none that anyone sees, and would only stretch the map over their whole size.
     const bool floor = mesh->high.y == mesh->low.y || (material && material->shader == "ground") ||
                        (radius > 8 && high * 100 < std::min(wide, deep));
-    const bool shadow = castsShadow && !floor && Throws(centre, radius);
+    const bool shadow = castsShadow && !floor && MayThrow(centre, radius);
     if (!seen && !shadow) return;
     if (mesh->levels[0].display != card.display) PlaceMesh(mesh);
 
@@ -98,11 +97,19 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
         constexpr float kLeast[][4] = {{60, 16, 7, 2.5f}, {60, 20, 11, 4}};
         size_t level = 0;
         while (level + 1 < mesh->levels.size() && round / coarser <= kLeast[rough_][level]) level++;
-        return &mesh->levels[level];
+        return level;
     };
-    if (shadow && !clear)
+    const size_t detail = levelFor(1);
+    const Mesh::Level* const level = &mesh->levels[detail];
+    if (shadow && !clear) {
+        // Much rougher than what is seen, a limb would throw a shadow on itself.
+        constexpr size_t kSixSides = 3;
+        const size_t thrown = std::max(detail, std::min(levelFor(card.simple ? 4 : 2.5f), kSixSides));
+        // Where the processor draws, the map is a rough one: small things are lost in it.
+        const bool lost = card.simple && seenAs <= 5;
         casters_.push_back(
-            {mesh.get(), levelFor(card.simple ? 8 : 2.5f), instance, centre, radius, figure != nullptr});
+            {mesh.get(), &mesh->levels[thrown], instance, centre, radius, figure != nullptr, lost});
+    }
     if (!seen) return;
     Cover(centre, radius);
     Vec3 low = centre, top = centre;
@@ -122,7 +129,7 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     const bool slabs = program == Ground && instance.glow.w > 0;
     program = program << kShaderShift | (texture ? kTextured : 0) | (slabs ? kSlabs : 0);
     if (clear) {
-        clears_.push_back({material->queue, order, distance, program, texture, levelFor(1),
+        clears_.push_back({material->queue, order, distance, program, texture, level,
                            static_cast<uint32_t>(clearInstances_.size()), 1});
         clearInstances_.push_back(instance);
     } else {
@@ -139,8 +146,8 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
         } else if (program >> kShaderShift == Ground) {
             turn = Turn::Ground;
         }
-        solids_.push_back({turn, program, texture, levelFor(1), turn == Turn::Ground ? -top.y : distance,
-                           mesh.get(), instance});
+        solids_.push_back(
+            {turn, program, texture, level, turn == Turn::Ground ? -top.y : distance, mesh.get(), instance});
     }
 }
 
@@ -175,7 +182,7 @@ void DrawList::CutGround() {
             : centre{i.rows[3], i.rows[7], i.rows[11]},
               x{i.rows[0], i.rows[4], i.rows[8]},
               z{i.rows[2], i.rows[6], i.rows[10]} {}
-        bool Is() const { return x.y == 0 && z.y == 0; }
+        bool Is() const { return x.y == 0 && z.y == 0 && z.z * x.x - z.x * x.z > 0; }  // and not upside down
     };
     struct Disc {
         Vec3 centre;

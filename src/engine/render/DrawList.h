@@ -85,8 +85,8 @@ private:
     void Cover(Vec3 centre, float radius);
     /// Its radius in the picture, in pixels.
     float SeenAs(Vec3 centre, float radius) const;
-    /// Whether the shadow of something here is drawn.
-    bool Throws(Vec3 centre, float radius) const;
+    /// Whether something here has a shadow that anyone sees.
+    bool MayThrow(Vec3 centre, float radius) const;
 
     std::vector<Solid> solids_;
     std::vector<Clear> clears_;
@@ -99,6 +99,7 @@ private:
         Vec3 centre;
         float radius;
         bool moves;  ///< as figures do, even where they seem to stand still
+        bool lost;   ///< too small to be drawn anew, but a kept map may still show it
     };
     std::vector<Caster> casters_;
     Vec4 planes_[6];

@@ -212,7 +212,8 @@ void SceneRenderer::Pass::DrawShadowMap() {
     using Caster = DrawList::Caster;
     static std::vector<const Caster*> casters;
     casters.clear();
-    for (const Caster& c : list.casters_) casters.push_back(&c);
+    for (const Caster& c : list.casters_)
+        if (!c.lost) casters.push_back(&c);
     if (casters.empty()) return;
     if (list.land_ < list.eye.y) list.lowest_ = std::max(list.lowest_, list.land_);
     if (list.perspective_) {

@@ -131,7 +131,7 @@ bool ShadowMap::TakeStill(View& view, const DrawList& list, Grid& grid, std::vec
                y >= 0 && y <= 2 * kRoom && grid.far <= s.grid.far;
     };
     const auto gone = [&](const State::Still& shape) {
-        return !std::ranges::binary_search(s.now, shape.number) && list.Throws(shape.centre, shape.radius);
+        return !std::ranges::binary_search(s.now, shape.number) && list.MayThrow(shape.centre, shape.radius);
     };
     constexpr int kMany = 16;
     if (s.still.empty() || !fits() || s.others > kMany || std::ranges::any_of(s.still, gone)) {
@@ -173,7 +173,7 @@ void ShadowMap::DrawStill(View& view, const DrawList& list, const Grid& grid) {
         const Caster& c = list.casters_[i];
         const Vec2 at{Dot(c.centre, grid.right), Dot(c.centre, grid.up)};
         const float depth = -Dot(c.centre, grid.toSun);
-        if (!s.numbers[i] || !std::ranges::binary_search(s.before, s.numbers[i]) ||
+        if (c.lost || !s.numbers[i] || !std::ranges::binary_search(s.before, s.numbers[i]) ||
             Distance(c.centre, list.eye) > reach + c.radius || at.x + c.radius < low.x ||
             at.x - c.radius > high.x || at.y + c.radius < low.y || at.y - c.radius > high.y)
             continue;
