@@ -14,6 +14,7 @@
 #include "engine/core/Strings.h"
 #include "engine/core/World.h"
 #include "engine/render/Icons.h"
+#include "engine/render/SceneRenderer.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Canvas.h"
@@ -375,6 +376,8 @@ void Assets::UnloadUnused() {
     std::erase_if(All().clips, unused);
     std::erase_if(All().texts, unused);
     UnloadTemplates();
+    Texture::UnloadUnused();
+    SceneRenderer::UnloadUnused();
     malloc_trim(0);  // behind a loading screen there is time to give freed memory back
 }
 

@@ -65,8 +65,7 @@ static GLuint MakeShapeProgram(int key) {
     return MakeProgram(name, head, shaders::kShapeVertex, shaders::kShapePixel);
 }
 
-GLuint ProgramFor(int key) {
-    if (auto it = card.programs.find(key); it != card.programs.end()) return it->second;
+static GLuint MakeProgramFor(int key) {
     static const std::map<int, std::tuple<const char*, const char*, const char*>> others = {
         {FlatProgram, {"flat", shaders::kFlatVertex, shaders::kFlatPixel}},
         {PictureProgram, {"picture", shaders::kFlatVertex, shaders::kPicturePixel}},
@@ -85,9 +84,16 @@ GLuint ProgramFor(int key) {
         const char* head = key == ThroughProgram       ? "#define THROUGH 2.5\n"
                            : key == ThroughLineProgram ? "#define THROUGH 4.5\n"
                                                        : "";
-        return card.programs[key] = MakeProgram(name, head, vertex, pixel);
+        return MakeProgram(name, head, vertex, pixel);
     }
-    return card.programs[key] = MakeShapeProgram(key);
+    return MakeShapeProgram(key);
+}
+
+GLuint ProgramFor(int key) {
+    const auto [it, isNew] = card.programs.try_emplace(key);
+    if (isNew) it->second.number = MakeProgramFor(key);
+    it->second.place = card.place;
+    return it->second.number;
 }
 
 // ---- what is made once --------------------------------------------------------------------------

@@ -92,7 +92,12 @@ struct Card {
     size_t vertices = 0, indices = 0;  // of all meshes, one after the other
     size_t sent = 0;
     std::vector<std::shared_ptr<const Mesh>> held;
-    std::unordered_map<int, GLuint> programs;
+    struct Program {
+        GLuint number = 0;
+        int place = 0;  ///< in which it was last used
+    };
+    std::unordered_map<int, Program> programs;
+    int place = 0;  ///< how many were left so far
 };
 extern Card card;
 void MakeCard();

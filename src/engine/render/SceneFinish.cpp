@@ -42,9 +42,10 @@ static void Fill(int program, GLuint texture) {
     Drawn();
 }
 
+static Pixels drawn, doubled;  // keep their memory from frame to frame
+
 /// Where the processor draws, this takes half of what drawing the scene as a texture does.
 static void LayDoubled(int w, int h) {
-    static Pixels drawn, doubled;  // keep their memory from frame to frame
     drawn.width = drawn.row = w;
     drawn.height = h;
     drawn.all.resize(static_cast<size_t>(w) * static_cast<size_t>(h));
@@ -58,6 +59,7 @@ static void LayIntoPicture() {
     const int w = SceneWidth(), h = SceneHeight();
     if (card.simple && !SceneSamples() && w == Graphics::Width() / 2 && h == Graphics::Height() / 2)
         return LayDoubled(w, h);
+    if (!drawn.all.empty()) drawn = doubled = {};
     const bool shrunk = h != Graphics::Height();
     GLuint from = card.scene.texture;
     if (shrunk && SceneSamples()) {  // samples can only be put together at the same size

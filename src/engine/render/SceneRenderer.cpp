@@ -40,6 +40,20 @@ void SceneRenderer::SetEdgeSamples(int samples) { wanted.edgeSamples = samples; 
 void SceneRenderer::FrameTook(float seconds) {
     if (calls > 0) wanted.pace.Took(seconds);
 }
+void SceneRenderer::UnloadUnused() {
+    if (Graphics::Kind() == Display::None || card.display != Graphics::DisplayNumber()) return;
+    std::erase_if(card.programs, [](const auto& entry) {
+        const Card::Program& program = entry.second;
+        if (program.place + 1 >= card.place) return false;
+        glDeleteProgram(program.number);
+        return true;
+    });
+    card.place++;
+    // What figures on screens are drawn into is as large as the picture, with several samples a pixel.
+    card.models.Bind(0, 1, 1);
+    card.strip.Bind(1, 1);
+    Graphics::BindFrame();
+}
 int SceneRenderer::DrawCalls() { return calls; }
 int SceneRenderer::RendererCount() { return static_cast<int>(All().renderers.size()); }
 

@@ -51,6 +51,11 @@ public:
     /// long (see Pace.h). Pictures and tests never call it, and are always whole.
     static void FrameTook(float seconds);
 
+    /// Between two places, behind a loading screen: lets go of the shaders that weren't drawn with since the
+    /// call before the last, of which a driver keeps up to a megabyte each, and of frames for figures on
+    /// screens.
+    static void UnloadUnused();
+
     /// How many renderers are on.
     static int RendererCount();
     /// Cameras that are on, by `order`, then by the time they were shown.

@@ -55,7 +55,21 @@ void Texture::DropPixels() const {
     pixels_ = {};
 }
 
+static int place = 0;  // how many were left so far
+
+void Texture::UnloadUnused() {
+    if (Graphics::Kind() == Display::None) return;
+    std::erase_if(Uploaded(), [](const Texture* texture) {
+        if (!texture->draw_ || texture->lastPlace_ + 1 >= place) return false;
+        glDeleteTextures(1, &texture->handle);
+        texture->handle = 0;
+        return true;
+    });
+    place++;
+}
+
 uint32_t Texture::Handle() const {
+    lastPlace_ = place;
     if (handle || Graphics::Kind() == Display::None) return handle;
     if (Pixels().Empty() && redraw) pixels_ = redraw(width, height);
     if (pixels_.Empty()) return 0;

@@ -51,12 +51,16 @@ struct Texture {
     bool IsOpaque() const;
     /// The display closes: all uploaded textures lose their numbers.
     static void ForgetHandles();
+    /// Between two places: the card lets go of those that can be drawn again and weren't shown since the call
+    /// before the last.
+    static void UnloadUnused();
 
 private:
     static uint32_t NextId();
     mutable Picture pixels_;
     mutable std::function<Picture()> draw_;
     mutable std::optional<bool> opaque_;
+    mutable int lastPlace_ = 0;  ///< in which it was shown
 };
 
 }  // namespace engine
