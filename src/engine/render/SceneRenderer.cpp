@@ -43,14 +43,15 @@ void SceneRenderer::FrameTook(float seconds) {
 void SceneRenderer::UnloadUnused() {
     if (Graphics::Kind() == Display::None || card.display != Graphics::DisplayNumber()) return;
     std::erase_if(card.programs, [](const auto& entry) {
-        const Card::Program& program = entry.second;
-        if (program.place + 1 >= card.place) return false;
+        const auto& [key, program] = entry;
+        // Only those for shapes are many. The others would be missed in the middle of a fight.
+        if (key >= FlatProgram || program.place + 1 >= card.place) return false;
         glDeleteProgram(program.number);
         return true;
     });
     card.place++;
     // What figures on screens are drawn into is as large as the picture, with several samples a pixel.
-    card.models.Bind(0, 1, 1);
+    card.models.Bind(card.models.samples, 1, 1);
     card.strip.Bind(1, 1);
     Graphics::BindFrame();
 }

@@ -241,16 +241,18 @@ void Player::SetSkill(int m, bool isTest) {
 
 void Player::ResumeOrder() {
     const bool guided = Battle::Is(LevelType::Guide);
-    if (guided && (!Battle::IsRunning() || !CanAct())) return;
+    if (!Battle::IsRunning() || Time::Scale() <= 0 || (guided && !CanAct())) return;
     const bool tapped = std::exchange(followsTap, false);
     const bool walked = std::exchange(autoNav, false);
     if (guided && std::exchange(willDoSkill, false)) return CastFromRest(*this, CurSkill);
     if (!tapped && !(guided && walked)) return;
     followsTap = tapped;
-    if (HasLivingTarget())
+    if (HasLivingTarget()) {
         StartNavigation();
-    else if (tapped && moveToarea)
+    } else if (tapped && moveToarea) {
+        if (clickShow) clickShow->SetOn(true);
         Enter<PlayerRun>();
+    }
 }
 
 void Player::getKey() {

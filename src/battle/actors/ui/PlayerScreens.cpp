@@ -93,6 +93,7 @@ void Run(Player& hero) {
 
 void Chase(Player& hero, Ref<RoleBase> target) {
     hero.autoNav = true;
+    hero.moveToarea = false;
     hero.Target = target;
     Run(hero);
     hero.UseReachOf(0);
