@@ -63,9 +63,9 @@ public:
     void SetAttack();
     /// `m` is a skill id, or a slot when `isTest`. A refused cast does nothing.
     void SetSkill(int m, bool isTest);
-    /// After a hit, a stun or a pause. A tap is not held like a stick or a button, so he goes on with what it
-    /// asked for. In the tutorial, where one press must do what the guide asks, he also takes up the skill or
-    /// the walk to a target; elsewhere these are over.
+    /// A tap is not held like a stick or a button, so after a hit or a stun he goes on with what it asked
+    /// for; a boss's cut-in ends it. In the tutorial, where one press must do what the guide asks, he also
+    /// takes up the skill or the walk to a target, after a pause, too; elsewhere these are over.
     void ResumeOrder();
     void SetQte() {}
     void ClickMove();
