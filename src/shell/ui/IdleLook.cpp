@@ -21,8 +21,9 @@ void IdleLook::Set(Ref<Object> button, bool idle) {
     if (Ref<Object> lock = button->Find("Lock")) lock->SetOn(idle);
 }
 
-void IdleLook::Lead(Ref<Object> button, bool leads) {
-    const std::string kind = leads ? "main" : "plain";
+void IdleLook::Lead(Ref<Object> button, bool leads) { SetKind(button, leads ? "main" : "plain"); }
+
+void IdleLook::SetKind(Ref<Object> button, const std::string& kind) {
     button->Get<MainAction>()->kind = kind;
     button->Get<Image>()->sprite = Assets::GetSprite("button-" + kind);
 }

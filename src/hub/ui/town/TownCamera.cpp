@@ -3,8 +3,8 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
+#include "hub/TutorialStepAnaly.h"
 #include "shell/Scene3DManager.h"
-#include "shell/TutorialSystem.h"
 
 FIELDS(TownCamera, Component) {
     FIELD(POS_X);
@@ -28,6 +28,8 @@ constexpr Vec3 kWideCameraPos{13, 6, 40};
 constexpr float kFirstPulse = 2, kPulseEvery = 5, kPulseSeconds = 0.2f;
 
 float Sign(float value) { return value < 0 ? -1.f : 1.f; }
+constexpr const char* kSummonStage = "召唤";  // its NameTip
+
 Ref<Object> Big() { return Scene3DManager::Instance()->Camera3D; }
 
 }  // namespace
@@ -135,7 +137,8 @@ void TownCamera::HideSmallCamera() {
 }
 
 void TownCamera::CameraEffect() {
-    if (TutorialState::TutorialPlaying) HideSmallCamera();
+    const bool isShown = TutorialStepAnaly::Instance()->PointsAt(kSummonStage);
+    if (TutorialState::TutorialPlaying && !isShown) HideSmallCamera();
     StartRoutine(DoubleVision());
 }
 
