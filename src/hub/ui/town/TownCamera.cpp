@@ -4,6 +4,7 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "hub/TutorialStepAnaly.h"
+#include "hub/ui/town/SummonStage.h"
 #include "shell/Scene3DManager.h"
 
 FIELDS(TownCamera, Component) {
@@ -28,7 +29,6 @@ constexpr Vec3 kWideCameraPos{13, 6, 40};
 constexpr float kFirstPulse = 2, kPulseEvery = 5, kPulseSeconds = 0.2f;
 
 float Sign(float value) { return value < 0 ? -1.f : 1.f; }
-constexpr const char* kSummonStage = "召唤";  // its NameTip
 
 Ref<Object> Big() { return Scene3DManager::Instance()->Camera3D; }
 
@@ -137,7 +137,7 @@ void TownCamera::HideSmallCamera() {
 }
 
 void TownCamera::CameraEffect() {
-    const bool isShown = TutorialStepAnaly::Instance()->PointsAt(kSummonStage);
+    const bool isShown = TutorialStepAnaly::Instance()->PointsAt(SummonStage::kNameTip);
     if (TutorialState::TutorialPlaying && !isShown) HideSmallCamera();
     StartRoutine(DoubleVision());
 }
