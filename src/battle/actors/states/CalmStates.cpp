@@ -256,7 +256,7 @@ void PlayerRun::Enter(Player& hero) {
 
 void PlayerRun::Execute(Player& hero) {
     if (hero.isDead) return;
-    if (!Battle::IsRunning()) return hero.Enter<PlayerIdle>();
+    if (!Battle::IsRunning()) return hero.StandBy();
     if (hero.fearstime) return RunInFear(hero);
 
     if (hero.autoNav && hero.isGround) {

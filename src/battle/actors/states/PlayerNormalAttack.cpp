@@ -108,7 +108,7 @@ void PlayerNormalAttack::Enter(Player& hero) {
 }
 
 void PlayerNormalAttack::Execute(Player& hero) {
-    if (!Battle::IsRunning()) return hero.Enter<PlayerIdle>();
+    if (!Battle::IsRunning()) return hero.StandBy();
     const AnimaInfo& clip = hero.animaInfo;
     if (!clip.IsName("Attack", hero.CurAttack) && !clip.IsName("TransAttack", hero.CurAttack)) return;
     const float t = clip.normalizedTime;
