@@ -25,6 +25,7 @@ public:
     bool autoNav = false;      ///< walks along a path
     bool moveToarea = false;   ///< walks to areaTarget
     bool followsTap = false;   ///< does what a tap on the arena asked for
+    Vec3 fearPoint;            ///< where fear drives it next
     List<int> skillList;       ///< the slot pressed during a cast
     float curSpeedZ = 0;
 

@@ -372,14 +372,16 @@ protected:
     void Tap(Vec3 point) {
         const Vec3 pixel = Camera::Main()->WorldToScreen(point);
         Input::SetPointer(0, {pixel.x, pixel.y}, true);
-        Frames();
+        Frames(3);
         Input::SetPointer(0, {pixel.x, pixel.y}, false);
     }
+    /// A click ends its entrance.
     void ShowABoss() {
         Battle::SetState(GameState::Show);
         Wait(1);
         EXPECT_EQ(Hero().stateType, PlayerStateType::Idle);
         Battle::SetState(GameState::GameRun);
+        Tap(origin + Vec3{14, 0, 0});
     }
 };
 
@@ -406,6 +408,18 @@ TEST_F(Taps, WalkToTheGroundOrAttackWhatIsNear) {
     Hero().ReceiveAttack({{0, 60, 0}, HurtType::AllHurt, 1, AttackType::Phys, false}, foe, {}, {}, nullptr);
     ASSERT_TRUE(AwaitState(PlayerStateType::Hurt, 1));
     EXPECT_TRUE(AwaitState(PlayerStateType::Attack, 4)) << "he was thrown into the air";
+}
+
+TEST_F(Taps, FearOnlyDelaysTheWalk) {
+    const Vec3 goal = origin + Vec3{-14, 0, 0};
+    Tap(goal);
+    Give(kFear, 1.2f);
+    Frames(2);
+    EXPECT_TRUE(Hero().fearstime);
+    ASSERT_TRUE(PlayUntil([&] { return !Hero().fearstime; }, 2));
+    ASSERT_TRUE(AwaitState(PlayerStateType::Run, 1));
+    ASSERT_TRUE(AwaitState(PlayerStateType::Idle, 4));
+    EXPECT_LT(Distance(Hero().Position(), goal), 2.2f);
 }
 
 TEST_F(Taps, AnAttackTakesTheWalksPlace) {

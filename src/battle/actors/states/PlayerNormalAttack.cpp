@@ -80,7 +80,7 @@ void EndStep(Player& hero) {
     hero.KeepShownEffects();
     hero.AtackEndTm = Time::Now();
     if (Battle::State() == GameState::Win || (hero.Target && hero.Target->nochangeState))
-        return hero.Enter<PlayerIdle>();
+        return hero.StandBy();
     if (!hero.HasLivingTarget() || !hero.Target->IsActive()) {
         if (!hero.willmove) return TurnToNextEnemy(hero);
         MDebug::Log("no target");

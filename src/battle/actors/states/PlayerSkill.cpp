@@ -176,7 +176,7 @@ void ChaseOrRest(Player& hero) {
         return hero.StartNavigation();
     }
     hero.StopNavigation();
-    hero.Enter<PlayerIdle>();
+    hero.StandBy();
 }
 
 void EndCast(Player& hero) {
