@@ -68,6 +68,9 @@ TEST_F(Team, AReserveTakesTheFieldAndPushesEnemiesAway) {
     EXPECT_EQ(Hero().invincible, 1);
     EXPECT_GT(near->explodeTime, 0);
     EXPECT_EQ(far->explodeTime, 0);
+    near->explodeForce(near->Position() + Vec3{1e-4f, 0, 0}, 0.15f, 25);
+    Wait(0.2f);
+    EXPECT_LT(Distance(near->Position(), place), 80) << "pushed, not shot out of the arena";
     Wait(2);
     EXPECT_EQ(Hero(0).roleInfo->skills[0]->curCDtime, cooldown) << "time stands still for a reserve";
     EXPECT_EQ(Wrong(), "");
