@@ -156,7 +156,7 @@ void TendHometown() {
 // ---- The guild
 
 void EnterGuild() {
-    constexpr int kRowsTried = 6;
+    constexpr int kRowsTried = 12;
     Press("MainPanel/Guild");
     Await("the guild", [] { return Shown(P::UnionPanel) || Shown(P::SearchGameUnionPanel); });
     for (int row = 0; Rest(2), Dismiss(), !Shown(P::UnionPanel); row++) {

@@ -25,6 +25,7 @@ public:
     bool autoNav = false;      ///< walks along a path
     bool moveToarea = false;   ///< walks to areaTarget
     bool followsTap = false;   ///< does what a tap on the arena asked for
+    Vec3 fearPoint;            ///< where fear drives it next
     List<int> skillList;       ///< the slot pressed during a cast
     float curSpeedZ = 0;
 
@@ -63,9 +64,11 @@ public:
     void SetAttack();
     /// `m` is a skill id, or a slot when `isTest`. A refused cast does nothing.
     void SetSkill(int m, bool isTest);
-    /// A tap is not held like a stick or a button, so after a hit or a stun he goes on with what it asked
-    /// for; a boss's cut-in ends it. In the tutorial, where one press must do what the guide asks, he also
-    /// takes up the skill or the walk to a target, after a pause, too; elsewhere these are over.
+    /// Stands, and keeps what a tap has asked for.
+    void StandBy();
+    /// A tap is not held like a stick or a button, so after a hit, a stun or a boss's cut-in he goes on with
+    /// what it asked for. In the tutorial, where one press must do what the guide asks, he also takes up the
+    /// skill or the walk to a target; elsewhere these are over.
     void ResumeOrder();
     void SetQte() {}
     void ClickMove();
@@ -86,7 +89,7 @@ public:
     void ConstSpeedMove();
     /// No more walking along a path.
     void StopNavigation();
-    /// Runs along a path to its target or its area point.
+    /// Runs along a path to its living target, for which it forgets its area point, or to that point.
     void StartNavigation();
     /// attackRadius from that step of the combo.
     void UseReachOf(int step);

@@ -139,6 +139,10 @@ void PlayerManager::OnFirstFrame() {
 }
 
 void PlayerManager::OnFrame() {
+    if (isInit && Battle::IsRunning() && curPlayer && curPlayer->IsSetUp()) {
+        ChangeAsAskedFor();
+        if (isAutomod && !IsChangeAskedFor()) RelieveTheWeak();
+    }
     if (isInit || Battle::State() != GameState::Loading || GameManager::Instance->isLoading) return;
     isInit = true;
     // What has changed since: the battle does not stall at its first step.
@@ -232,6 +236,47 @@ void PlayerManager::choseRole(int i, bool isdead) {
     SwitchWithReserve(i);
 }
 
+void PlayerManager::AskFor(int i) {
+    if (!Battle::IsRunning()) return;
+    askedFor_ = i;
+    ChangeAsAskedFor();
+}
+
+void PlayerManager::ChangeAsAskedFor() {
+    if (!IsChangeAskedFor()) return;
+    const PlayerStateType state = curPlayer->stateType;
+    const bool waits = state == PlayerStateType::Skill || state == PlayerStateType::Dead;
+    if (waits && !Battle::Is(LevelType::MultiPvP)) return;
+    const int slot = std::exchange(askedFor_, -1);
+    if (slot != RoleID) choseRole(slot, false);
+}
+
+int PlayerManager::Successor() const {
+    const auto lives = [](const Ref<Player>& hero) { return hero && !hero->isDead; };
+    if (roleList.HasIndex(askedFor_) && lives(roleList[askedFor_])) return askedFor_;
+    const auto first = std::ranges::find_if(roleList, lives);
+    return first == roleList.end() ? -1 : static_cast<int>(first - roleList.begin());
+}
+
+/// Automatic battle uses the portraits, too: the healthiest takes over before its hero falls.
+void PlayerManager::RelieveTheWeak() {
+    constexpr float kWeak = 0.15f, kBetter = 2;
+    const Player& tired = *curPlayer;
+    if (Battle::Is(LevelType::MultiPvP) || tired.stateType == PlayerStateType::Skill || tired.relive) return;
+    const float left = tired.roleInfo->HealthFraction();
+    float most = left * kBetter;
+    int healthiest = -1;
+    for (int i = 0; i < roleList.Count() && left < kWeak; i++) {
+        const Ref<Player>& hero = roleList[i];
+        if (!hero || !hero->IsSetUp() || hero->isDead || !Hud().IsHeroReady(i)) continue;
+        if (const float health = hero->roleInfo->HealthFraction(); health > most) {
+            healthiest = i;
+            most = health;
+        }
+    }
+    if (healthiest >= 0) AskFor(healthiest);
+}
+
 void PlayerManager::SwitchAmongFighters(int i) {
     Player& leaving = *curPlayer;
     Player& hero = *roleList[i];
@@ -251,6 +296,7 @@ void PlayerManager::SwitchAmongFighters(int i) {
 
 void PlayerManager::SwitchWithReserve(int i) {
     Player& hero = *roleList[i];
+    askedFor_ = -1;
     RoleID = i;
     hero.Owner().SetPosition(curPlayer->Position());
     SendOffField(*curPlayer);
@@ -291,6 +337,7 @@ void PlayerManager::CreatRandomRole() {
 }
 
 void PlayerManager::Relive() {
+    askedFor_ = -1;
     Time::SetScale(1);
     Timeline::ResetCamera();  // it came closer as the last hero fell
     for (int i = 0; i < roleList.Count(); i++) {

@@ -43,6 +43,11 @@ public:
     void NewCreatFightRole();
     /// Control goes to roleList[i]. `isdead`: asked for by the death of the hero in control.
     void choseRole(int i, bool isdead);
+    /// The player wants roleList[i]: as soon as the hero in control has ended his cast, or has fallen.
+    void AskFor(int i);
+    bool IsChangeAskedFor() const { return askedFor_ >= 0; }
+    /// Who takes over from one who has fallen: whom the player wants, else the first; -1 when none is left.
+    int Successor() const;
     void summonAssistant(int i);
     void RandomRoleEnter(bool showUI);
     void CreatRandomRole();
@@ -62,4 +67,8 @@ private:
     void OnHidden() override;
     void SwitchAmongFighters(int i);
     void SwitchWithReserve(int i);
+    void ChangeAsAskedFor();
+    void RelieveTheWeak();
+
+    int askedFor_ = -1;  ///< in roleList
 };

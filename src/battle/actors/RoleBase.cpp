@@ -394,12 +394,13 @@ void RoleBase::explodeForce(Vec3 point, float t, float force) {
 
 void RoleBase::explodeMove() {
     constexpr float kFullForceDistance = 20;
+    constexpr float kNearest = 1;  // one who stands on the point would be shot out of the arena
     if (explodeTime <= 0 || roleInfo->neverHurt) return;
     explodeTime -= Time::Delta();
     const Vec3 away = Position() - explodePt;
     if (const float distance = Length(away); distance > 0)
         moveControl->Move(Normalized({away.x, 0, away.z}) *
-                          (explodeZ * Time::Delta() * kFullForceDistance / distance));
+                          (explodeZ * Time::Delta() * kFullForceDistance / std::max(kNearest, distance)));
 }
 
 void RoleBase::SetPush(Vec3 dir) {

@@ -44,7 +44,7 @@ void MakeIdle(RoleBase& role, bool unlessWon) {
     if (role.isDead) return;
     if (auto* enemy = dynamic_cast<Enemy*>(&role)) enemy->SetState(EnemyIdleState::Instance());
     if (unlessWon && StateIs(GameState::Win)) return;
-    if (auto* hero = dynamic_cast<Player*>(&role)) hero->Enter<PlayerIdle>();
+    if (auto* hero = dynamic_cast<Player*>(&role)) hero->StandBy();
 }
 
 bool TakeMoment(List<float>& moments, const RoleBase& caster) {

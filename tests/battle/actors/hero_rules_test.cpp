@@ -362,29 +362,76 @@ TEST_F(HeroRules, TheEditorsKeysCast) {
     Device::SetKind(DeviceKind::Phone);
 }
 
-TEST_F(HeroRules, ATapWalksToTheGroundOrAttacksWhatIsNear) {
-    PlayerManager::isClickMove = true;
-    auto tap = [&](Vec3 point) {
+class Taps : public HeroRules {
+protected:
+    void SetUp() override {
+        HeroRules::SetUp();
+        PlayerManager::isClickMove = true;
+        Wait(1);
+    }
+    void Tap(Vec3 point) {
         const Vec3 pixel = Camera::Main()->WorldToScreen(point);
         Input::SetPointer(0, {pixel.x, pixel.y}, true);
-        Frames();
+        Frames(3);
         Input::SetPointer(0, {pixel.x, pixel.y}, false);
-    };
-    Wait(1);
+    }
+    /// A click ends its entrance.
+    void ShowABoss() {
+        Battle::SetState(GameState::Show);
+        Wait(1);
+        EXPECT_EQ(Hero().stateType, PlayerStateType::Idle);
+        Battle::SetState(GameState::GameRun);
+        Tap(origin + Vec3{14, 0, 0});
+    }
+};
+
+TEST_F(Taps, WalkToTheGroundOrAttackWhatIsNear) {
     const Vec3 goal = origin + Vec3{-14, 0, 0};
-    tap(goal);
+    Tap(goal);
     EXPECT_TRUE(Hero().clickShow->IsOn());
     Hero().Owner().SetPosition(Hero().Position() + Vec3{0, 0, -4});  // shoved off its line
     Hero().Enter<PlayerHurt>();                                      // a tap isn't held: a hit only delays it
     ASSERT_TRUE(AwaitState(PlayerStateType::Run, 2));
+    ShowABoss();
+    ASSERT_TRUE(AwaitState(PlayerStateType::Run, 1));
     ASSERT_TRUE(AwaitState(PlayerStateType::Idle, 2));
     EXPECT_LT(Distance(Hero().Position(), goal), 2.2f);
-    tap(foe->Position() + Vec3{0, 0, 5});
+
+    Tap(foe->Position() + Vec3{0, 0, 5});
     EXPECT_EQ(Hero().Target, foe);
     ASSERT_TRUE(AwaitState(PlayerStateType::Attack, 2));
     Give(kStun, 0.3f);
     ASSERT_TRUE(AwaitState(PlayerStateType::Dizzy, 1));
     EXPECT_TRUE(AwaitState(PlayerStateType::Attack, 2));
+    ShowABoss();
+    EXPECT_TRUE(AwaitState(PlayerStateType::Attack, 2));
+    Hero().ReceiveAttack({{0, 60, 0}, HurtType::AllHurt, 1, AttackType::Phys, false}, foe, {}, {}, nullptr);
+    ASSERT_TRUE(AwaitState(PlayerStateType::Hurt, 1));
+    EXPECT_TRUE(AwaitState(PlayerStateType::Attack, 4)) << "he was thrown into the air";
+}
+
+TEST_F(Taps, FearOnlyDelaysTheWalk) {
+    const Vec3 goal = origin + Vec3{-14, 0, 0};
+    Tap(goal);
+    Give(kFear, 1.2f);
+    Frames(2);
+    EXPECT_TRUE(Hero().fearstime);
+    ASSERT_TRUE(PlayUntil([&] { return !Hero().fearstime; }, 2));
+    ASSERT_TRUE(AwaitState(PlayerStateType::Run, 1));
+    ASSERT_TRUE(AwaitState(PlayerStateType::Idle, 4));
+    EXPECT_LT(Distance(Hero().Position(), goal), 2.2f);
+}
+
+TEST_F(Taps, AnAttackTakesTheWalksPlace) {
+    const Vec3 goal = origin + Vec3{-14, 0, 0};
+    Tap(goal);
+    ASSERT_TRUE(Hero().moveToarea);
+    foe->roleInfo->CurHp = 1;
+    Hero().SetAttack();
+    ASSERT_TRUE(PlayUntil([&] { return foe->isDead; }, 3));
+    Wait(2);
+    EXPECT_EQ(Hero().stateType, PlayerStateType::Idle);
+    EXPECT_GT(Distance(Hero().Position(), goal), 8);
 }
 
 TEST_F(HeroRules, WhoHasStruckOneDownGoesOnToTheNextBesideHim) {

@@ -68,6 +68,9 @@ TEST_F(Team, AReserveTakesTheFieldAndPushesEnemiesAway) {
     EXPECT_EQ(Hero().invincible, 1);
     EXPECT_GT(near->explodeTime, 0);
     EXPECT_EQ(far->explodeTime, 0);
+    near->explodeForce(near->Position() + Vec3{1e-4f, 0, 0}, 0.15f, 25);
+    Wait(0.2f);
+    EXPECT_LT(Distance(near->Position(), place), 80) << "pushed, not shot out of the arena";
     Wait(2);
     EXPECT_EQ(Hero(0).roleInfo->skills[0]->curCDtime, cooldown) << "time stands still for a reserve";
     EXPECT_EQ(Wrong(), "");
@@ -99,6 +102,50 @@ TEST_F(Team, TheNextHeroTakesOverUntilNoneIsLeftAndAllCanBeRevived) {
     EXPECT_TRUE(Battle::IsRunning());
     for (int slot : {0, 1}) EXPECT_EQ(Hero(slot).roleInfo->CurHp, Hero(slot).roleInfo->HP);
     EXPECT_EQ(Hero().stateType, PlayerStateType::Idle);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Team, APortraitPressedDuringACastOrAFallCounts) {
+    ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman, kMage, kHammer}));
+    Dummy({0, 0, 6});
+    FightingPanelManager& hud = *FightingPanelManager::Instance();
+    Hero().SetSkill(0, true);
+    ASSERT_TRUE(AwaitState(PlayerStateType::Skill));
+    hud.SwitchRole(2);
+    Hero().SetSkill(1, true);
+    Frames();
+    EXPECT_EQ(PlayerManager::RoleID, 0);
+    ASSERT_TRUE(PlayUntil([] { return PlayerManager::RoleID == 2; }, 5));
+    EXPECT_LE(Hero(0).roleInfo->skills[1]->curCDtime, 0) << "the queued skill would have come between";
+
+    Hero().PassiveSkills.clear();
+    Kill();
+    hud.SwitchRole(1);
+    ASSERT_TRUE(PlayUntil([] { return PlayerManager::RoleID != 2; }));
+    EXPECT_EQ(PlayerManager::RoleID, 1);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Team, OnAutoTheHealthiestComesBeforeOneFalls) {
+    ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman, kMage, kHammer}));
+    Dummy({0, 0, 6});
+    const auto leave = [&](int slot, float share) {
+        Hero(slot).roleInfo->CurHp = share * Hero(slot).roleInfo->HP;
+    };
+    leave(1, 0.6f);
+    leave(0, 0.1f);
+    Wait(1);
+    EXPECT_EQ(PlayerManager::RoleID, 0) << "the player's own choice";
+    Manager().ChangeAutoMod(true);
+    ASSERT_TRUE(PlayUntil([] { return PlayerManager::RoleID == 2; }, 5));
+    leave(2, 0.12f);
+    leave(0, 0.9f);
+    ASSERT_TRUE(PlayUntil([] { return PlayerManager::RoleID != 2; }, 5));
+    EXPECT_EQ(PlayerManager::RoleID, 1) << "the first one still has to wait";
+    leave(1, 0.1f);
+    leave(0, 0.15f);
+    Wait(17);
+    EXPECT_EQ(PlayerManager::RoleID, 1) << "nobody is much better off";
     EXPECT_EQ(Wrong(), "");
 }
 

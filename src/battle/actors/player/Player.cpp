@@ -257,7 +257,7 @@ void Player::UpdateTransformation() {
     } else if (stateType == PlayerStateType::Idle || stateType == PlayerStateType::Run ||
                stateType == PlayerStateType::Attack) {
         EndTransformation();
-        Enter<PlayerIdle>();
+        StandBy();
     }
 }
 

@@ -239,9 +239,15 @@ void Player::SetSkill(int m, bool isTest) {
     }
 }
 
+void Player::StandBy() {
+    const bool followed = followsTap && !automatic;
+    Enter<PlayerIdle>();
+    followsTap = followed;
+}
+
 void Player::ResumeOrder() {
     const bool guided = Battle::Is(LevelType::Guide);
-    if (!Battle::IsRunning() || Time::Scale() <= 0 || (guided && !CanAct())) return;
+    if (!Battle::IsRunning() || Time::Scale() <= 0 || !isGround || (guided && !CanAct())) return;
     const bool tapped = std::exchange(followsTap, false);
     const bool walked = std::exchange(autoNav, false);
     if (guided && std::exchange(willDoSkill, false)) return CastFromRest(*this, CurSkill);
@@ -330,6 +336,7 @@ void Player::ConstSpeedMove() {
 
 void Player::StartNavigation() {
     autoNav = true;
+    if (HasLivingTarget()) moveToarea = false;
     Enter<PlayerRun>();
 }
 

@@ -119,14 +119,14 @@ void ChooseWhereToGo(Player& hero) {
 void PickFearPoint(Player& hero) {
     const float x = static_cast<float>(Random::Range(-kFearReach, kFearReach));
     const float z = static_cast<float>(Random::Range(-kFearReach, kFearReach));
-    hero.areaTarget = hero.Position() + Vec3{x, 0, z};
+    hero.fearPoint = hero.Position() + Vec3{x, 0, z};
     hero.fearChangeTime = 1;
 }
 
 void RunInFear(Player& hero) {
     hero.fearChangeTime -= Time::Delta();
     if (hero.fearChangeTime <= 0) {
-        hero.Face(hero.areaTarget);
+        hero.Face(hero.fearPoint);
         PickFearPoint(hero);
     }
     hero.moveControl->Move(hero.Forward() * (kFearSpeed * Time::Delta()));
@@ -251,12 +251,12 @@ void PlayerRun::Enter(Player& hero) {
     Timeline::ResetCamera();
     hero.autoAgent->SetEnabled(false);
     PickFearPoint(hero);
-    hero.Face(hero.areaTarget);
+    hero.Face(hero.fearPoint);
 }
 
 void PlayerRun::Execute(Player& hero) {
     if (hero.isDead) return;
-    if (!Battle::IsRunning()) return hero.Enter<PlayerIdle>();
+    if (!Battle::IsRunning()) return hero.StandBy();
     if (hero.fearstime) return RunInFear(hero);
 
     if (hero.autoNav && hero.isGround) {

@@ -37,11 +37,8 @@ bool StartEscape(Player& hero) {
 
 /// At once: a held stick would take the hero along before its next frame.
 void StandUp(Player& hero) {
-    const bool followedTap = hero.followsTap;
-    hero.Enter<PlayerIdle>();
-    if (hero.automatic) return;
-    hero.followsTap = followedTap;
-    hero.ResumeOrder();
+    hero.StandBy();
+    if (!hero.automatic) hero.ResumeOrder();
 }
 
 void UseRevivePassive(Player& hero) {
@@ -78,10 +75,9 @@ void LeaveField(Player& hero) {
 
 void PassControl(Player& hero) {
     PlayerManager& team = *PlayerManager::Instance;
-    auto next =
-        std::ranges::find_if(team.roleList, [](const Ref<Player>& other) { return other && !other->isDead; });
-    if (next == team.roleList.end()) return PlayerManager::Lose();
-    team.choseRole(static_cast<int>(next - team.roleList.begin()), true);
+    const int next = team.Successor();
+    if (next < 0) return PlayerManager::Lose();
+    team.choseRole(next, true);
     if (Battle::Is(LevelType::MultiPvP)) LeaveField(hero);
 }
 

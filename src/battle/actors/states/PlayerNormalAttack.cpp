@@ -80,7 +80,7 @@ void EndStep(Player& hero) {
     hero.KeepShownEffects();
     hero.AtackEndTm = Time::Now();
     if (Battle::State() == GameState::Win || (hero.Target && hero.Target->nochangeState))
-        return hero.Enter<PlayerIdle>();
+        return hero.StandBy();
     if (!hero.HasLivingTarget() || !hero.Target->IsActive()) {
         if (!hero.willmove) return TurnToNextEnemy(hero);
         MDebug::Log("no target");
@@ -108,7 +108,7 @@ void PlayerNormalAttack::Enter(Player& hero) {
 }
 
 void PlayerNormalAttack::Execute(Player& hero) {
-    if (!Battle::IsRunning()) return hero.Enter<PlayerIdle>();
+    if (!Battle::IsRunning()) return hero.StandBy();
     const AnimaInfo& clip = hero.animaInfo;
     if (!clip.IsName("Attack", hero.CurAttack) && !clip.IsName("TransAttack", hero.CurAttack)) return;
     const float t = clip.normalizedTime;

@@ -155,7 +155,7 @@ void DismissAssistant(Player& hero) {
 }
 
 bool CastQueuedSkill(Player& hero) {
-    if (!hero.Target || hero.skillList.empty()) return false;
+    if (!hero.Target || hero.skillList.empty() || PlayerManager::Instance->IsChangeAskedFor()) return false;
     const int slot = hero.skillList[0];
     if (hero.DistanceTo(*hero.Target) >= static_cast<float>(hero.roleInfo->skills[slot]->skillRadius))
         return false;
@@ -176,7 +176,7 @@ void ChaseOrRest(Player& hero) {
         return hero.StartNavigation();
     }
     hero.StopNavigation();
-    hero.Enter<PlayerIdle>();
+    hero.StandBy();
 }
 
 void EndCast(Player& hero) {

@@ -74,6 +74,14 @@ bool StaysWithEnemy(const Player& hero) {
     return true;
 }
 
+/// A press that began while the battle stood still, and may have ended a boss's entrance, sends nobody off.
+bool IsPressForBattle() {
+    static bool ran = false, held = false, counts = false;
+    if (!std::exchange(held, Input::PointerHeld())) counts = ran;
+    ran = Battle::IsRunning();
+    return held && counts && ran;
+}
+
 template <class Actor>
 Ref<Actor> FirstNear(const List<Ref<Actor>>& actors, Vec3 point, float reach) {
     for (const Ref<Actor>& actor : actors)
@@ -135,7 +143,7 @@ void Player::ClickMove() {
     const Ref<GuideManager> guide = GuideManager::Instance;
     const bool isFirstBlow = Battle::Is(LevelType::Guide) && guide && guide->guideType == GuideType::Attack &&
                              !Battle::IsRunning();
-    if (!CanAct() || !(Battle::IsRunning() || isFirstBlow) || automatic || !Input::PointerHeld()) return;
+    if (!(isFirstBlow ? Input::PointerHeld() : IsPressForBattle()) || !CanAct() || automatic) return;
     if (stateType == PlayerStateType::Attack || stateType == PlayerStateType::Skill) return;
     Ref<Camera> camera = Camera::Main();
     if (!camera || IsPointerOverScreen() || StaysWithEnemy(*this)) return;

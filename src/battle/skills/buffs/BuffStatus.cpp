@@ -61,7 +61,7 @@ void Afflict(Enemy& enemy, int status) {
 
 void EndFear(RoleBase& role) {
     if (role.isDead || role.IsFrozen()) return;
-    if (auto* hero = dynamic_cast<Player*>(&role)) return hero->Enter<PlayerIdle>();
+    if (auto* hero = dynamic_cast<Player*>(&role)) return hero->StandBy();
     auto* enemy = dynamic_cast<Enemy*>(&role);
     // One that has just come out of the pool is making its entrance.
     if (enemy && enemy->state != EnemyStateType::StandSkill && enemy->state != EnemyStateType::Show)

@@ -67,7 +67,7 @@ void _HeroInfo::Show(const HeroData& hero) const {
 }
 
 void FightingPanelManager::SwitchRole(int id) {
-    if (id != currentID && PlayerManager::Instance) PlayerManager::Instance->choseRole(id, false);
+    if (id != currentID && PlayerManager::Instance) PlayerManager::Instance->AskFor(id);
 }
 
 void FightingPanelManager::RefreshRoleInfo(int id) {
@@ -115,6 +115,10 @@ void FightingPanelManager::CloseHeroCDMask(int id) {
     SwapHeroCDMask[id]->fillAmount = 1;
     SwapHeroCDMask[id]->Owner().SetOn(false);
     SwapHeroCD[id]->Owner().SetOn(false);
+}
+
+bool FightingPanelManager::IsHeroReady(int id) const {
+    return SwapHeroCDMask.HasIndex(id) && !SwapHeroCDMask[id]->Owner().IsOnSelf();
 }
 
 void FightingPanelManager::closeMask() {
