@@ -367,7 +367,10 @@ void RoleBase::ChangeModel(int, float animatime) {
         info.skills[i] = info.Zirelskills[info.curModel * kSkillSlots + i];
     for (const Shared<Buff>& buff : List<Shared<Buff>>(buffLists))
         if (buff->isPassive) EndBuff(buff);
-    HeroRest();
+    curSkills.clear();
+    HeroRest();  // lists the skills that are open in the new form; in a trial of skills it lists none
+    if (curSkills.empty() && !LevelManger::Instance->isSpeciaBoss)
+        for (const Shared<Skill>& slot : info.skills) curSkills.push_back(slot->skillId);
 
     // The effect point that began the change has left its queue already.
     const Skill& skill = CurrentSkill();
@@ -378,9 +381,6 @@ void RoleBase::ChangeModel(int, float animatime) {
     cameraeffectPoints.clear();
     if (Timeline::MovesCamera(*this)) cameraeffectPoints = PointsAfter(skill.cameraEffectPoints, animatime);
 
-    curSkills.clear();
-    if (!LevelManger::Instance->isSpeciaBoss)
-        for (const Shared<Skill>& slot : info.skills) curSkills.push_back(slot->skillId);
     NoBuffState = false;
 }
 

@@ -229,7 +229,7 @@ void ArmModelSkills(Enemy& enemy, const Shared<HeroData>& model, const Shared<He
         const Shared<Skill> slot = records[i] ? SlotOf(enemy, records[i]->ID) : nullptr;
         if (!slot) continue;
         if (levels.HasIndex(i) && levels[i]) records[i]->Level = std::max(1, levels[i]->Level);
-        if (!InPvp()) enemy.curSkills.push_back(slot->skillId);
+        if (!InSpecialBossLevel()) enemy.curSkills.push_back(slot->skillId);  // there its script chooses
         CopyNumbers(*slot, *records[i], enemy.roleInfo->attckNum);
         slot->curCDtime = -1;
         slot->reduceCD = static_cast<float>(enemy.roleInfo->ColdDown) / 100;

@@ -203,6 +203,10 @@ TEST_F(Team, AGuestWithSeveralFormsChangesAndFights) {
     EXPECT_TRUE(PlayUntil([&] { return guest.roleInfo->curModel != 0; }, 60));
     EXPECT_EQ(guest.roleInfo->curModel, 1) << "two stars open two forms";
     EXPECT_EQ(guest.animator, guest.roleInfo->allAnimators[1]);
+    EXPECT_FALSE(guest.curSkills.empty());
+    for (int id : guest.curSkills)
+        EXPECT_GT(guest.roleInfo->skills[guest.getSkillIndex(id)]->damage, 1)
+            << "skill " << id << " isn't open";
     EXPECT_TRUE(PlayUntil([&] { return dummy->roleInfo->CurHp < dummy->roleInfo->HP; }, 20));
     EXPECT_EQ(Wrong(), "");
 }
