@@ -18,8 +18,6 @@ public:
     /// The hero of slot `id` has taken over.
     virtual void RefreshRoleInfo(int id) {}
     virtual void OpenHeroCDMask(int id, float CD) {}
-    /// No cool-down keeps that hero from being sent in.
-    virtual bool IsHeroReady(int id) const { return true; }
     virtual void closeMask() {}
     virtual void UpdateRolesBlood(int id, float CurrBoold, float TotalBlood) {}
     virtual void SetRoleHead(int roldId, const std::string& head) {}

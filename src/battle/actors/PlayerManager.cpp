@@ -139,10 +139,7 @@ void PlayerManager::OnFirstFrame() {
 }
 
 void PlayerManager::OnFrame() {
-    if (isInit && Battle::IsRunning() && curPlayer && curPlayer->IsSetUp()) {
-        ChangeAsAskedFor();
-        if (isAutomod && !IsChangeAskedFor()) RelieveTheWeak();
-    }
+    if (isInit && Battle::IsRunning() && curPlayer && curPlayer->IsSetUp()) ChangeAsAskedFor();
     if (isInit || Battle::State() != GameState::Loading || GameManager::Instance->isLoading) return;
     isInit = true;
     // What has changed since: the battle does not stall at its first step.
@@ -256,25 +253,6 @@ int PlayerManager::Successor() const {
     if (roleList.HasIndex(askedFor_) && lives(roleList[askedFor_])) return askedFor_;
     const auto first = std::ranges::find_if(roleList, lives);
     return first == roleList.end() ? -1 : static_cast<int>(first - roleList.begin());
-}
-
-/// Automatic battle uses the portraits, too: the healthiest takes over before its hero falls.
-void PlayerManager::RelieveTheWeak() {
-    constexpr float kWeak = 0.15f, kBetter = 2;
-    const Player& tired = *curPlayer;
-    if (Battle::Is(LevelType::MultiPvP) || tired.stateType == PlayerStateType::Skill || tired.relive) return;
-    const float left = tired.roleInfo->HealthFraction();
-    float most = left * kBetter;
-    int healthiest = -1;
-    for (int i = 0; i < roleList.Count() && left < kWeak; i++) {
-        const Ref<Player>& hero = roleList[i];
-        if (!hero || !hero->IsSetUp() || hero->isDead || !Hud().IsHeroReady(i)) continue;
-        if (const float health = hero->roleInfo->HealthFraction(); health > most) {
-            healthiest = i;
-            most = health;
-        }
-    }
-    if (healthiest >= 0) AskFor(healthiest);
 }
 
 void PlayerManager::SwitchAmongFighters(int i) {

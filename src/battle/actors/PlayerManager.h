@@ -68,7 +68,6 @@ private:
     void SwitchAmongFighters(int i);
     void SwitchWithReserve(int i);
     void ChangeAsAskedFor();
-    void RelieveTheWeak();
 
     int askedFor_ = -1;  ///< in roleList
 };

@@ -126,29 +126,6 @@ TEST_F(Team, APortraitPressedDuringACastOrAFallCounts) {
     EXPECT_EQ(Wrong(), "");
 }
 
-TEST_F(Team, OnAutoTheHealthiestComesBeforeOneFalls) {
-    ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman, kMage, kHammer}));
-    Dummy({0, 0, 6});
-    const auto leave = [&](int slot, float share) {
-        Hero(slot).roleInfo->CurHp = share * Hero(slot).roleInfo->HP;
-    };
-    leave(1, 0.6f);
-    leave(0, 0.1f);
-    Wait(1);
-    EXPECT_EQ(PlayerManager::RoleID, 0) << "the player's own choice";
-    Manager().ChangeAutoMod(true);
-    ASSERT_TRUE(PlayUntil([] { return PlayerManager::RoleID == 2; }, 5));
-    leave(2, 0.12f);
-    leave(0, 0.9f);
-    ASSERT_TRUE(PlayUntil([] { return PlayerManager::RoleID != 2; }, 5));
-    EXPECT_EQ(PlayerManager::RoleID, 1) << "the first one still has to wait";
-    leave(1, 0.1f);
-    leave(0, 0.15f);
-    Wait(17);
-    EXPECT_EQ(PlayerManager::RoleID, 1) << "nobody is much better off";
-    EXPECT_EQ(Wrong(), "");
-}
-
 TEST_F(Team, ADeathThatEndsAfterTheWinLeavesTheWin) {
     ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman, kMage}));
     Kill();

@@ -65,7 +65,6 @@ public:
     void SwitchRole(int id);
     /// The hero of slot `id` has taken over.
     void RefreshRoleInfo(int id) override;
-    bool IsHeroReady(int id) const override;
     void OpenHeroCDMask(int id, float CD) override;
     void closeMask() override;
     void UpdateRolesBlood(int id, float CurrBoold, float TotalBlood) override;

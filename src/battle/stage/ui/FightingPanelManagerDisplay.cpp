@@ -117,10 +117,6 @@ void FightingPanelManager::CloseHeroCDMask(int id) {
     SwapHeroCD[id]->Owner().SetOn(false);
 }
 
-bool FightingPanelManager::IsHeroReady(int id) const {
-    return SwapHeroCDMask.HasIndex(id) && !SwapHeroCDMask[id]->Owner().IsOnSelf();
-}
-
 void FightingPanelManager::closeMask() {
     for (int slot = 0; slot < SwapHeroCDMask.Count(); slot++) CloseHeroCDMask(slot);
 }
