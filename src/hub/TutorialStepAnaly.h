@@ -12,8 +12,9 @@ class TutorialStepAnaly : public SingleMono<TutorialStepAnaly>, public TutorialS
 public:
     // ---- The overlay, set in the layout
     Ref<Object> TipsBox, DialogueBox, Finger;
-    Ref<Object> GreenBox;  ///< the frame around the control; it carries a button and an event trigger
-    Ref<Object> Mask;      ///< carries an image, a button and a collider
+    Ref<Object> GreenBox;    ///< the frame around the control; it carries a button and an event trigger
+    Ref<Object> Mask;        ///< carries an image, a button and a collider
+    Ref<Object> WorldLight;  ///< a shade with a hole, for what stands in the town behind the screen
     Ref<Label> TipsText, DialogueText;
     Ref<Animator> DialogueAnim, FingerAnim;
     int RowWord = 40;  ///< characters in a row of the tip box
@@ -37,6 +38,8 @@ public:
     /// Whether a finger there is on the shade, and on the building (by its NameTip) that stands for the
     /// step's control: a tap on it is one on the frame.
     bool TakesTapOn(const std::string& building, Vec2 pixel) const;
+    /// Whether the guide leads to that building.
+    bool PointsAt(const std::string& building) const;
     void BtnOnPointerDown();
     void BtnOfCtrlSpeak();
     void BtnOfSkipThisStep();

@@ -11,6 +11,7 @@ FIELDS(Tutorial) {
     FIELD(StepID);
     FIELD(ButtonPath);
     FIELD(NameIn3D);
+    FIELD(OnlyWith);
     FIELD(Tips);
     FIELD(Dire);
     FIELD(HaveDialogue);

@@ -19,6 +19,9 @@ struct Tutorial {
     /// first.
     std::string ButtonPath;
     std::string NameIn3D;  ///< NameTip of the building of the town that may be tapped meanwhile
+    /// The step is left out when this object isn't shown, which says whether the control does what the tip
+    /// promises. It is looked for once the screen belongs to the tutorial again.
+    std::string OnlyWith;
     std::string Tips;
     TextDirection Dire = TextDirection::Up;
     bool HaveDialogue = false;

@@ -244,6 +244,61 @@ std::string ColorAt(int x, int y) {
     return std::string(c[0] > 200 ? "r" : "") + (c[1] > 200 ? "g" : "") + (c[2] > 200 ? "b" : "");
 }
 
+/// The share of bytes that differ by more than can be seen.
+double Difference(const Picture& one, const Picture& other) {
+    if (one.pixels.size() != other.pixels.size()) return 1;
+    int differ = 0;
+    for (size_t i = 0; i < one.pixels.size(); i++) differ += std::abs(one.pixels[i] - other.pixels[i]) > 8;
+    return differ / static_cast<double>(one.pixels.size());
+}
+
+TEST_F(ScenePicture, WhatTheCardLetGoOfComesBack) {
+    Arena arena;
+    Ref<Object> root = Object::MakeOff("Canvas");
+    root->Add<Canvas>();
+    Piece(root.Get(), "gem", "#40c0ff", {-500, 200, 0}, {200, 200, 200});
+    root->SetOn(true);
+    arena.Play(40);  // what stands still has a shadow map of its own now
+    const auto drawn = [](SceneQuality quality) {
+        SceneRenderer::SetQuality(quality);
+        Graphics::DrawFrame();
+        return Graphics::TakePicture();
+    };
+    const Picture high = drawn(SceneQuality::High), low = drawn(SceneQuality::Low);
+    EXPECT_GT(Difference(high, low), 0.01);
+    SceneRenderer::UnloadUnused();
+    EXPECT_LT(Difference(low, drawn(SceneQuality::Low)), 0.001);
+    EXPECT_LT(Difference(high, drawn(SceneQuality::High)), 0.001);
+}
+
+TEST_F(ScenePicture, OfLargePicturesTheLastFewStay) {
+    Ref<Object> root = Object::Make("Canvas");
+    root->Add<Canvas>();
+    Ref<Object> screen = Object::Make("Backdrop", root.Get());
+    screen->Add<ScreenBox>()->SetSize({1280, 720});
+    Ref<Image> backdrop = screen->Add<Image>();
+    std::vector<int> drawings(8);
+    std::vector<SpritePtr> sprites;
+    for (int& times : drawings) {
+        auto sprite = std::make_shared<Sprite>(Sprite{"backdrop", {}, {0, 0, 1, 1}, {640, 360}, {}});
+        sprite->texture = Texture::Make("backdrop", 640, 360, [&times] {
+            times++;
+            return Picture{640, 360, std::vector<uint8_t>(640 * 360 * 4, 255)};
+        });
+        sprites.push_back(sprite);
+    }
+    const auto show = [&](size_t number) {
+        backdrop->sprite = sprites[number];
+        World::Frames(10);
+        EXPECT_EQ(ColorAt(640, 360), "rgb") << number;
+    };
+    for (size_t i = 0; i < sprites.size(); i++) show(i);
+    show(6);
+    EXPECT_EQ(drawings[6], 1);
+    show(0);
+    EXPECT_EQ(drawings[0], 2);
+}
+
 TEST_F(ScenePicture, ModelsStandOnScreensInTheirOrder) {
     Ref<Object> root = Object::MakeOff("Canvas");
     root->Add<Canvas>();

@@ -194,6 +194,8 @@ TEST_F(Growth, AnAdvanceTakesFragmentsAndGoldOrNothing) {
     Hold(AllItems::Gold, 39999);
     OpenHero(kHero);
     float health = Stats(kHero).HP;
+    auto kindOfAdvance = [] { return ScreenDriver::Find("advancedButton")->Get<MainAction>()->kind; };
+    EXPECT_EQ(kindOfAdvance(), "plain") << "it promises nothing that can't be paid for";
     Tap({"advancedButton"});
     Shot("hero-advance");
     auto colour = [](std::string label) {
@@ -208,7 +210,9 @@ TEST_F(Growth, AnAdvanceTakesFragmentsAndGoldOrNothing) {
     EXPECT_EQ(Hero(kHero)->Quality, 2);
 
     Hold(AllItems::Gold, 40000);
-    Tap({"cancel", "BtnSure"});
+    Tap({"cancel"});
+    EXPECT_EQ(kindOfAdvance(), "good");
+    Tap({"BtnSure"});
     AwaitPowerShow();
     Shot("hero-advanced");
     EXPECT_EQ(TextAt("CompleteAdvance/HP/After"), promised);

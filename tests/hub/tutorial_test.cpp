@@ -1,5 +1,6 @@
 // The tutorial player and the story's talks.
 #include "data/DataManager.h"
+#include "devtools/AutoPlayer.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Pointer.h"
@@ -10,6 +11,8 @@
 #include "hub/ui/DialogueSystem.h"
 #include "items/Deals.h"
 #include "items/ItemsManager.h"
+#include "items/shop/SummonState.h"
+#include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
 #include "shell/ui/UIManagerBase.h"
@@ -183,6 +186,25 @@ TEST_F(TutorialPlayer, ADeedsNoticeLeadsNobodyAway) {
     EXPECT_TRUE(notice->IsOn());
 }
 
+/// While the week's free summon is due, the button that it points at takes no stone.
+TEST_F(TutorialPlayer, TheSummonLessonSpendsTheStoneThatItGives) {
+    constexpr int kLesson = 20;
+    PlayerDataManager::Instance()->Player.Scene = 9;
+    for (bool isFree : {true, false}) {
+        SummonState::ReadData();
+        EXPECT_EQ(SummonState::HaveSuperFree(), isFree);
+        UIGameManager::ToPlayTutorial(kLesson);
+        EXPECT_EQ(ItemsManager::GetItems(AllItems::ShiningLightStone), 1);
+        EXPECT_EQ(AutoPlayer::PlayUntil([] { return !Playing(); }, 60), "");
+        Wait(1);
+        EXPECT_EQ(ItemsManager::GetItems(AllItems::ShiningLightStone), 0) << isFree;
+        EXPECT_FALSE(SummonState::HaveSuperFree());
+        UIManagerBase::Instances->HidePanel(P::WShopPanel);
+        UIManagerBase::Instances->OpenPanel(P::MainPanel, true, true);
+        Wait(1);
+    }
+}
+
 /// A step that names no control of its panel could only be skipped.
 TEST_F(TutorialPlayer, EveryStepFindsItsControl) {
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
@@ -191,7 +213,8 @@ TEST_F(TutorialPlayer, EveryStepFindsItsControl) {
     for (auto& top : World::TopObjects())
         for (auto& tutorial : top->GetAllBelow<TutorialSystem>(true))
             for (auto& step : tutorial->TutorialStep) {
-                if (!step.ButtonPath.empty()) paths.push_back(step.ButtonPath);
+                for (const std::string& path : {step.ButtonPath, step.OnlyWith})
+                    if (!path.empty()) paths.push_back(path);
                 paths.insert(paths.end(), step.OpenGameObject.begin(), step.OpenGameObject.end());
             }
     EXPECT_GT(paths.Count(), 25);

@@ -8,6 +8,7 @@
 #include "equipment/ZecterDataManager.h"
 #include "events/AchievementDataManager.h"
 #include "gear/cards/CardDataManager.h"
+#include "hub/ui/DialogueSystem.h"
 #include "items/GiftDataManager.h"
 #include "modes/PSTDataManager.h"
 #include "save/NewInTown.h"
@@ -207,8 +208,14 @@ TEST_F(Win, TheNewestStageLeadsFromTheMapThroughItsTalkToTheNextOne) {
     ASSERT_TRUE(talkUntil([] { return State() == GameState::GameRun; }));
     Settle();
     EXPECT_EQ(PlayerDataManager::Instance()->Player.Scene, 19);
-    NewInTown::Announced(NewFunction::GuardDuty);  // else the way goes on in the town
-    ASSERT_TRUE(talkUntil([] { return SuccessManager::Instance()->BtnContinue_UI->IsOn(); }));
+    const Ref<SuccessManager> panel = SuccessManager::Instance();
+    ASSERT_TRUE(PlayUntil([] { return DialogueSystem::isPlayingDialogue; }, 20));
+    EXPECT_FALSE(panel->First->IsOn()) << "no empty stars stand behind the talk";
+    Shot("win-talk");
+    ASSERT_TRUE(talkUntil([&] { return panel->BtnContinue_UI->IsOn(); }));
+    EXPECT_EQ(TextAt("BtnContinue_UI"), "See what’s new") << "it leads to the town";
+    Shot("win-news");
+    NewInTown::Announced(NewFunction::GuardDuty);
     Wait(1);
     Press("BtnContinue_UI");
     AwaitScene();

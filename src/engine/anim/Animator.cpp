@@ -11,14 +11,28 @@ namespace engine {
 
 constexpr float kRate = 30;
 
-struct BakedPose {
-    Vec3 position;
-    Quat rotation;
-    Vec3 scale;
+/// What changes as a clip runs. Most joints only turn, so a value that stays is kept once.
+template <class T>
+class Track {
+public:
+    explicit Track(std::vector<T> samples) : samples_(std::move(samples)) {
+        const auto isFirst = [&](const T& sample) { return sample == samples_.front(); };
+        if (std::ranges::all_of(samples_, isFirst)) samples_.resize(1);
+        samples_.shrink_to_fit();
+    }
+    const T& At(size_t i) const { return samples_[samples_.size() > 1 ? i : 0]; }
+
+private:
+    std::vector<T> samples_;
+};
+struct BakedJoint {
+    Track<Vec3> position;
+    Track<Quat> rotation;
+    Track<Vec3> scale;
 };
 struct BakedClip {
-    size_t count = 0;                            ///< samples; the last one is the clip's end
-    std::vector<std::vector<BakedPose>> joints;  ///< empty: stays at rest
+    size_t count = 0;                               ///< samples; the last one is the clip's end
+    std::vector<std::optional<BakedJoint>> joints;  ///< none: stays at rest
 };
 struct BakedSet {
     std::vector<std::string> joints;
@@ -58,9 +72,7 @@ static float Through(const std::vector<Vec2>& keys, float t, float loop) {
     return (2 * u3 - 3 * u2 + 1) * a.y + (u3 - 2 * u2 + u) * ma + (3 * u2 - 2 * u3) * b.y + (u3 - u2) * mb;
 }
 
-static std::vector<BakedPose> Bake(const std::vector<Pose>& poses, const AnimationState& state,
-                                   size_t count) {
-    std::vector<BakedPose> baked(count);
+static BakedJoint Bake(const std::vector<Pose>& poses, const AnimationState& state, size_t count) {
     std::vector<Vec2> keys(poses.size());
     bool loop = state.loop && !(poses.size() > 1 && poses.back().at >= state.length - 1e-4f);
     auto curve = [&](auto get, auto set) {
@@ -70,16 +82,16 @@ static std::vector<BakedPose> Bake(const std::vector<Pose>& poses, const Animati
             set(i, Through(keys, t, loop ? state.length : 0));
         }
     };
-    std::vector<Vec3> angles(count);
+    std::vector<Vec3> positions(count), angles(count), scales(count);
     for (float Vec3::* part : {&Vec3::x, &Vec3::y, &Vec3::z}) {
         curve([&](const Pose& p) { return p.position.*part; },
-              [&](size_t i, float v) { baked[i].position.*part = v; });
+              [&](size_t i, float v) { positions[i].*part = v; });
         curve([&](const Pose& p) { return p.angles.*part; }, [&](size_t i, float v) { angles[i].*part = v; });
-        curve([&](const Pose& p) { return p.scale.*part; },
-              [&](size_t i, float v) { baked[i].scale.*part = v; });
+        curve([&](const Pose& p) { return p.scale.*part; }, [&](size_t i, float v) { scales[i].*part = v; });
     }
-    for (size_t i = 0; i < count; i++) baked[i].rotation = Quat::Euler(angles[i]);
-    return baked;
+    std::vector<Quat> rotations(count);
+    std::ranges::transform(angles, rotations.begin(), Quat::Euler);
+    return {Track(std::move(positions)), Track(std::move(rotations)), Track(std::move(scales))};
 }
 
 static BakedSet& Baked(const StateSet& set) {
@@ -100,10 +112,10 @@ static const BakedClip& Baked(const StateSet& set, const AnimationState& state) 
     if (!fresh) return clip;
     clip.count = static_cast<size_t>(std::ceil(std::max(state.length, 0.01f) * kRate)) + 1;
     for (const std::string& joint : baked.joints) {
+        auto& to = clip.joints.emplace_back();
         auto poses = state.joints->find(joint);
-        clip.joints.push_back(poses == state.joints->end() || poses->second.empty()
-                                  ? std::vector<BakedPose>()
-                                  : Bake(poses->second, state, clip.count));
+        if (poses != state.joints->end() && !poses->second.empty())
+            to = Bake(poses->second, state, clip.count);
     }
     return clip;
 }
@@ -306,12 +318,14 @@ void Animator::PoseJoints() {
         if (!joint) continue;
         Vec3 position = rest.position, scale = rest.scale;
         Quat rotation = rest.rotation;
-        auto& samples = poses_->joints[j];
-        if (!samples.empty()) {
-            const BakedPose &a = samples[i], &b = samples[i + 1];
-            position += a.position + (b.position - a.position) * part;
-            rotation = Times(rotation, Blend(a.rotation, b.rotation, part));
-            scale = Scaled(scale, a.scale + (b.scale - a.scale) * part);
+        if (const auto& baked = poses_->joints[j]) {
+            const auto between = [&](const Track<Vec3>& track) {
+                const Vec3 &a = track.At(i), &b = track.At(i + 1);
+                return a + (b - a) * part;
+            };
+            position += between(baked->position);
+            rotation = Times(rotation, Blend(baked->rotation.At(i), baked->rotation.At(i + 1), part));
+            scale = Scaled(scale, between(baked->scale));
         }
         if (blend < 1) {
             position = Lerp(from_[j].position, position, blend);

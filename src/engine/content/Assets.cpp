@@ -376,7 +376,6 @@ void Assets::UnloadUnused() {
     std::erase_if(All().clips, unused);
     std::erase_if(All().texts, unused);
     UnloadTemplates();
-    Texture::UnloadUnused();
     SceneRenderer::UnloadUnused();
     malloc_trim(0);  // behind a loading screen there is time to give freed memory back
 }

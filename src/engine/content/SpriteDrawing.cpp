@@ -295,7 +295,7 @@ Picture SpriteDrawing::Draw(int width, int height) const {
     // Fresh memory costs more than the drawing. A layer may draw another sprite meanwhile, so it is borrowed.
     static std::vector<Vec4> spare;
     std::vector<Vec4> band = std::move(spare);
-    constexpr int kMostPixels = 512 * 512;  // at once
+    constexpr int kMostPixels = 256 * 256;  // at once: what is borrowed stays for good
     const int rows = std::max(kMostPixels / width, 1);
 
     // Clear pixels lend their colour to smoothed edges.

@@ -297,7 +297,8 @@ void CanvasPainter::Quad(const Corner (&corners)[4], const TexturePtr& texture, 
     if (spot) {
         usesAtlas_ = true;
     } else {
-        const uint32_t handle = texture->Handle();
+        // What is shown much smaller stands in the atlas, unless it repeats itself.
+        const uint32_t handle = texture->Handle(texture->repeat);
         if (!handle) return;
         if (large_ && large_ != handle) Flush();
         large_ = handle;

@@ -106,7 +106,7 @@ void KeepDriverLoaded() {
 /// system and fetched anew, they can cost as much as the whole picture.
 void KeepFreedMemory() {
     mallopt(M_TRIM_THRESHOLD, 64 << 20);
-    mallopt(M_MMAP_THRESHOLD, 16 << 20);
+    mallopt(M_MMAP_THRESHOLD, 3 << 20);  // but not whole pictures: they stay for long, or leave large holes
 }
 
 void End() {

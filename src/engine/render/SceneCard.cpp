@@ -65,7 +65,8 @@ static GLuint MakeShapeProgram(int key) {
     return MakeProgram(name, head, shaders::kShapeVertex, shaders::kShapePixel);
 }
 
-static GLuint MakeProgramFor(int key) {
+GLuint ProgramFor(int key) {
+    if (auto it = card.programs.find(key); it != card.programs.end()) return it->second;
     static const std::map<int, std::tuple<const char*, const char*, const char*>> others = {
         {FlatProgram, {"flat", shaders::kFlatVertex, shaders::kFlatPixel}},
         {PictureProgram, {"picture", shaders::kFlatVertex, shaders::kPicturePixel}},
@@ -84,16 +85,9 @@ static GLuint MakeProgramFor(int key) {
         const char* head = key == ThroughProgram       ? "#define THROUGH 2.5\n"
                            : key == ThroughLineProgram ? "#define THROUGH 4.5\n"
                                                        : "";
-        return MakeProgram(name, head, vertex, pixel);
+        return card.programs[key] = MakeProgram(name, head, vertex, pixel);
     }
-    return MakeShapeProgram(key);
-}
-
-GLuint ProgramFor(int key) {
-    const auto [it, isNew] = card.programs.try_emplace(key);
-    if (isNew) it->second.number = MakeProgramFor(key);
-    it->second.place = card.place;
-    return it->second.number;
+    return card.programs[key] = MakeShapeProgram(key);
 }
 
 // ---- what is made once --------------------------------------------------------------------------
@@ -339,7 +333,7 @@ void DrawShapes(const Mesh::Level& level, size_t first, size_t count, size_t str
 }
 
 void BindPicture(const Texture* texture) {
-    const GLuint handle = texture ? texture->Handle() : 0;
+    const GLuint handle = texture ? texture->Handle(true) : 0;
     glBindTexture(GL_TEXTURE_2D, handle ? handle : card.white);
 }
 

@@ -92,12 +92,7 @@ struct Card {
     size_t vertices = 0, indices = 0;  // of all meshes, one after the other
     size_t sent = 0;
     std::vector<std::shared_ptr<const Mesh>> held;
-    struct Program {
-        GLuint number = 0;
-        int place = 0;  ///< in which it was last used
-    };
-    std::unordered_map<int, Program> programs;
-    int place = 0;  ///< how many were left so far
+    std::unordered_map<int, GLuint> programs;
 };
 extern Card card;
 void MakeCard();

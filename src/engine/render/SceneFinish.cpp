@@ -44,8 +44,14 @@ static void Fill(int program, GLuint texture) {
 
 static Pixels drawn, doubled;  // keep their memory from frame to frame
 
+static bool IsDoubled() {
+    return card.simple && SceneIsApart() && !SceneSamples() && SceneWidth() == Graphics::Width() / 2 &&
+           SceneHeight() == Graphics::Height() / 2;
+}
+
 /// Where the processor draws, this takes half of what drawing the scene as a texture does.
-static void LayDoubled(int w, int h) {
+static void LayDoubled() {
+    const int w = SceneWidth(), h = SceneHeight();
     drawn.width = drawn.row = w;
     drawn.height = h;
     drawn.all.resize(static_cast<size_t>(w) * static_cast<size_t>(h));
@@ -57,9 +63,6 @@ static void LayDoubled(int w, int h) {
 
 static void LayIntoPicture() {
     const int w = SceneWidth(), h = SceneHeight();
-    if (card.simple && !SceneSamples() && w == Graphics::Width() / 2 && h == Graphics::Height() / 2)
-        return LayDoubled(w, h);
-    if (!drawn.all.empty()) drawn = doubled = {};
     const bool shrunk = h != Graphics::Height();
     GLuint from = card.scene.texture;
     if (shrunk && SceneSamples()) {  // samples can only be put together at the same size
@@ -94,7 +97,13 @@ static void DrawHalo() {
 
 void FinishScene(bool soften, bool shine) {
     const int w = Graphics::Width(), h = Graphics::Height();
-    if (SceneIsApart()) LayIntoPicture();
+    if (IsDoubled()) {
+        LayDoubled();
+    } else {
+        drawn = {};
+        doubled = {};
+        if (SceneIsApart()) LayIntoPicture();
+    }
     glBindVertexArray(card.emptyArray);
     Graphics::BindFrame();
     if (soften) {

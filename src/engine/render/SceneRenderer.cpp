@@ -1,6 +1,7 @@
 #include "engine/render/SceneRenderer.h"
 
 #include <tuple>
+#include <utility>
 
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
@@ -26,8 +27,26 @@ SceneRenderer::Lists& SceneRenderer::All() {
     return *lists;
 }
 
+static bool HasCard() {
+    return Graphics::Kind() != Display::None && card.display == Graphics::DisplayNumber();
+}
+/// Those that are needed come back as the next picture is drawn.
+static void LetGoOfFrames() {
+    for (Smooth* frame : {&card.scene, &card.models})
+        if (frame->frame) frame->Bind(frame->samples, 1, 1);
+    for (Sheet* sheet : {&card.strip, &card.whole, &card.small, &card.bright, &card.halo})
+        if (sheet->frame) sheet->Bind(1, 1);
+    Graphics::BindFrame();
+    glDeleteRenderbuffers(1, &card.depth);
+    card.depth = 0;
+    card.depthSize = {};
+}
 void SceneRenderer::SetQuality(SceneQuality quality) {
-    wanted.quality = quality;
+    if (std::exchange(wanted.quality, quality) != quality && HasCard()) {  // each has shaders of its own
+        for (const auto& [key, program] : card.programs) glDeleteProgram(program);
+        card.programs.clear();
+        LetGoOfFrames();
+    }
     wanted.shadows = wanted.quality == SceneQuality::High ? ShadowKind::Soft : ShadowKind::Spots;
 }
 bool SceneRenderer::DrawsInSoftware() {
@@ -41,19 +60,9 @@ void SceneRenderer::FrameTook(float seconds) {
     if (calls > 0) wanted.pace.Took(seconds);
 }
 void SceneRenderer::UnloadUnused() {
-    if (Graphics::Kind() == Display::None || card.display != Graphics::DisplayNumber()) return;
-    std::erase_if(card.programs, [](const auto& entry) {
-        const auto& [key, program] = entry;
-        // Only those for shapes are many. The others would be missed in the middle of a fight.
-        if (key >= FlatProgram || program.place + 1 >= card.place) return false;
-        glDeleteProgram(program.number);
-        return true;
-    });
-    card.place++;
-    // What figures on screens are drawn into is as large as the picture, with several samples a pixel.
-    card.models.Bind(card.models.samples, 1, 1);
-    card.strip.Bind(1, 1);
-    Graphics::BindFrame();
+    if (!HasCard()) return;
+    LetGoOfFrames();
+    ShadowMap::Forget();
 }
 int SceneRenderer::DrawCalls() { return calls; }
 int SceneRenderer::RendererCount() { return static_cast<int>(All().renderers.size()); }

@@ -51,9 +51,9 @@ public:
     /// long (see Pace.h). Pictures and tests never call it, and are always whole.
     static void FrameTook(float seconds);
 
-    /// Between two places, behind a loading screen: lets go of the shaders that weren't drawn with since the
-    /// call before the last, of which a driver keeps up to a megabyte each, and of frames for figures on
-    /// screens.
+    /// Between two places: lets go of all frames that are drawn into on the way to the picture. Those that
+    /// are needed come back at once. Shaders stay: some twenty serve all places, and making one stops a
+    /// fight.
     static void UnloadUnused();
 
     /// How many renderers are on.

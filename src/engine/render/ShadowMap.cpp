@@ -40,6 +40,13 @@ ShadowMap::State& ShadowMap::Now() {
     return *state;
 }
 
+void ShadowMap::Forget() {
+    State& s = Now();
+    glDeleteTextures(1, &s.map);
+    glDeleteFramebuffers(1, &s.frame);
+    s = {.display = card.display};
+}
+
 Mat4 ShadowMap::Grid::ToMap(int side) const {
     const Vec2 size = texel * static_cast<float>(side);
     const float depth = far - near;

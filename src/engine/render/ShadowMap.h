@@ -30,6 +30,8 @@ public:
     static Vec2 SizeFor(Vec2 least);
     /// Draws those who are `seen`, and tells the shaders where to look.
     static void Draw(scene::View& view, const DrawList& list, Grid grid, std::vector<const Caster*>& seen);
+    /// The place is left: nothing of it stands still any longer.
+    static void Forget();
 
 private:
     struct State;

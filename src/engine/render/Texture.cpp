@@ -5,6 +5,7 @@
 #include <unordered_set>
 
 #include "engine/content/Assets.h"
+#include "engine/core/Time.h"
 #include "engine/render/Graphics.h"
 
 namespace engine {
@@ -55,50 +56,63 @@ void Texture::DropPixels() const {
     pixels_ = {};
 }
 
-static int place = 0;  // how many were left so far
-
-void Texture::UnloadUnused() {
-    if (Graphics::Kind() == Display::None) return;
-    std::erase_if(Uploaded(), [](const Texture* texture) {
-        if (!texture->draw_ || texture->lastPlace_ + 1 >= place) return false;
+void Texture::DropOldest() {
+    constexpr int kMostBytes = 3 << 20, kSoon = 3;  // frames: a slow machine draws every other one
+    std::vector<const Texture*> idle;
+    for (const Texture* texture : Uploaded())
+        if (texture->draw_ && texture->shownAt_ + kSoon < Time::Frame()) idle.push_back(texture);
+    std::ranges::sort(idle, std::greater(), &Texture::shownAt_);
+    int bytes = 0;
+    for (const Texture* texture : idle) {
+        bytes += texture->width * texture->height * 4;
+        if (bytes <= kMostBytes) continue;
         glDeleteTextures(1, &texture->handle);
         texture->handle = 0;
-        return true;
-    });
-    place++;
+        Uploaded().erase(texture);
+    }
 }
 
-uint32_t Texture::Handle() const {
-    lastPlace_ = place;
-    if (handle || Graphics::Kind() == Display::None) return handle;
+uint32_t Texture::Handle(bool mayShrink) const {
+    shownAt_ = Time::Frame();
+    if (Graphics::Kind() == Display::None) return handle;
+    if (!handle) Upload();
+    if (handle && mayShrink && smooth && !shrinks_) AddSmallerCopies();
+    return handle;
+}
+
+void Texture::Upload() const {
     if (Pixels().Empty() && redraw) pixels_ = redraw(width, height);
-    if (pixels_.Empty()) return 0;
+    if (pixels_.Empty()) return;
+    DropOldest();
     const size_t row = static_cast<size_t>(width) * 4;
     GLint before = 0;
     glGetIntegerv(GL_TEXTURE_BINDING_2D, &before);
     glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    // What fills a screen is never shown much smaller.
-    constexpr int kScreenWide = 1280;
-    const bool mayShrink = smooth && width < kScreenWide;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                    mayShrink ? GL_LINEAR_MIPMAP_LINEAR
-                    : smooth  ? GL_LINEAR
-                              : GL_NEAREST);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     for (int y = 0; y < height; ++y)
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, height - 1 - y, width, 1, GL_RGBA, GL_UNSIGNED_BYTE,
                         &pixels_.pixels[row * y]);
-    if (mayShrink) glGenerateMipmap(GL_TEXTURE_2D);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
-    const GLint wrap = repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    const GLint filter = smooth ? GL_LINEAR : GL_NEAREST, wrap = repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     glBindTexture(GL_TEXTURE_2D, static_cast<GLuint>(before));
+    shrinks_ = false;
     Uploaded().insert(this);
     DropPixels();
-    return handle;
+}
+
+void Texture::AddSmallerCopies() const {
+    GLint before = 0;
+    glGetIntegerv(GL_TEXTURE_BINDING_2D, &before);
+    glBindTexture(GL_TEXTURE_2D, handle);
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glBindTexture(GL_TEXTURE_2D, static_cast<GLuint>(before));
+    shrinks_ = true;
 }
 
 bool Texture::IsOpaque() const {

@@ -45,22 +45,25 @@ struct Texture {
     /// The card has them now: those that can be drawn again are not kept.
     void DropPixels() const;
     /// The card's number; uploads the pixels at first use. 0 without a display. (0, 0) is the lower left
-    /// corner.
-    uint32_t Handle() const;
+    /// corner. `mayShrink`: it may be shown much smaller than it is, and needs a third more memory.
+    uint32_t Handle(bool mayShrink = false) const;
     /// No pixel of it lets anything through. Found out once.
     bool IsOpaque() const;
     /// The display closes: all uploaded textures lose their numbers.
     static void ForgetHandles();
-    /// Between two places: the card lets go of those that can be drawn again and weren't shown since the call
-    /// before the last.
-    static void UnloadUnused();
 
 private:
     static uint32_t NextId();
+    /// Of those that can be drawn again and aren't shown, the card keeps the last few: a panel that opens
+    /// again soon is there at once.
+    static void DropOldest();
+    void Upload() const;
+    void AddSmallerCopies() const;
     mutable Picture pixels_;
     mutable std::function<Picture()> draw_;
     mutable std::optional<bool> opaque_;
-    mutable int lastPlace_ = 0;  ///< in which it was shown
+    mutable bool shrinks_ = false;  ///< the card has smaller copies
+    mutable int shownAt_ = 0;       ///< the last frame that showed it
 };
 
 }  // namespace engine

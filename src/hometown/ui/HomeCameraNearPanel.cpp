@@ -2,6 +2,8 @@
 
 #include "hometown/ui/HomeDisplayManager.h"
 #include "hub/TutorialStepAnaly.h"
+#include "items/Deals.h"
+#include "items/ui/Cost.h"
 #include "shell/ui/MButton.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -107,6 +109,11 @@ void HomeCameraNearPanel::CheckProcess() {
 void HomeCameraNearPanel::CheckBtnsConditions() {
     bool atCap = curHomeBuilding->level >= curHomeBuilding->maxLv;
     levelup->SetEnable(!atCap);
+    if (const auto next = HomeTables::GetBuildingLevel(curHomeBuilding->id, curHomeBuilding->level + 1)) {
+        List<GoodsInfo> price = Deals::GoodsOf(next->ItemId, next->ItemNum);
+        price.emplace_back(next->PriceType, next->Price, 1);
+        Cost::Promise(&levelup->Owner(), price);
+    }
     remake->SetEnable(atCap && buildBreak && curHomeBuilding->changeLv < buildBreak->BreakMax);
 }
 

@@ -4,6 +4,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/TextFormatUtil.h"
+#include "shell/ui/IdleLook.h"
 #include "shell/ui/MButton.h"
 
 FIELDS(HomeUnit, Component) { OPERATION(BtnOfExitUpper); }
@@ -147,8 +148,9 @@ void HomeSFUnit::ReFreshReward() {
 
 void HomeSFUnit::RefreshPower() {
     Shared<TaskReward> job = Hometown().GetBuildSFReward();
-    powerText->SetText(
-        TextFormatUtil::SetLikeGoldText(Hometown().TotalFuel(), HDManager::GetSFUseFuel(hb->level)));
+    const int stock = Hometown().TotalFuel(), price = HDManager::GetSFUseFuel(hb->level);
+    powerText->SetText(TextFormatUtil::SetLikeGoldText(stock, price));
+    IdleLook::SetKind(&btnStart->Owner(), stock >= price ? "good" : "plain");
     btnStart->SetEnable(!job->isFull && job->startTime == 0);
 }
 
@@ -227,6 +229,9 @@ void HomeRCUnit::ReFreshTime() {
 void HomeRCUnit::ReFreshPower() {
     const int stock = Hometown().TotalFuel();
     totalPowerText->SetText(NumberText(stock));
-    for (int place = 0; place < boxs.Count(); place++)
-        Cost::Tint(boxPool[place]->payEnergy, stock >= boxs[place]->Power, Color::White);
+    for (int place = 0; place < boxs.Count(); place++) {
+        const bool isEnough = stock >= boxs[place]->Power;
+        Cost::Tint(boxPool[place]->payEnergy, isEnough, Color::White);
+        IdleLook::SetKind(&boxPool[place]->startBtn->Owner(), isEnough ? "good" : "plain");
+    }
 }

@@ -24,6 +24,7 @@ FIELDS(TutorialStepAnaly, SingleMono<TutorialStepAnaly>) {
     FIELD(Finger);
     FIELD(GreenBox);
     FIELD(Mask);
+    FIELD(WorldLight);
     FIELD(TipsText);
     FIELD(DialogueText);
     FIELD(DialogueAnim);
@@ -262,6 +263,10 @@ void TutorialStepAnaly::LookForTarget() {
     missingAt_ = std::min(missingAt_, Time::RealNow() + kSecondsForTarget);  // it may come late
     const bool stands = StandsOnScreen(*found);
     if (!stands && Time::RealNow() < missingAt_) return;
+    if (!step.OnlyWith.empty()) {
+        if (IsHeldUp()) return;
+        if (!FindBelow(UIGameManager::Instance()->UIScene, step.OnlyWith, true)) return NextStep();
+    }
     seeking_ = false;
     Target = found;
     MDebug::Log(Target);
@@ -293,6 +298,8 @@ void TutorialStepAnaly::Highlight(const Tutorial& step) {
     GreenBox->Get<Button>()->SetEnabled(step.isClick);
     GreenBox->Get<EventTrigger>()->SetEnabled(press);
     GreenBox->Get<FadeGroup>()->takesTouch = !showOnly;
+    WorldLight->SetOn(!step.NameIn3D.empty());
+    if (!step.NameIn3D.empty()) Mask->Get<Image>()->SetAlpha(0);
     GreenBox->SetOn(true);
     if (showOnly) {
         StartRoutine(DelayTime(kShowOnlySeconds));
@@ -401,8 +408,11 @@ void TutorialStepAnaly::BtnClick() {
 }
 
 bool TutorialStepAnaly::TakesTapOn(const std::string& building, Vec2 pixel) const {
-    return TutorialPlaying && Target && !building.empty() && building == GetCurrentTutorial().NameIn3D &&
-           ScreenObjectAt(pixel) == Mask;
+    return PointsAt(building) && Target && ScreenObjectAt(pixel) == Mask;
+}
+
+bool TutorialStepAnaly::PointsAt(const std::string& building) const {
+    return TutorialPlaying && !building.empty() && building == GetCurrentTutorial().NameIn3D;
 }
 
 void TutorialStepAnaly::BtnOnPointerDown() { NextStep(); }

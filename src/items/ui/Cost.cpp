@@ -43,6 +43,12 @@ void Cost::Lead(const List<Ref<Object>>& buttons, int left) {
     }
 }
 
+void Cost::Promise(Ref<Object> button, const List<GoodsInfo>& price) {
+    const bool paid = std::ranges::all_of(
+        price, [](const GoodsInfo& part) { return ItemsManager::GetItems(part.Type) >= part.Num; });
+    IdleLook::SetKind(button, paid ? "good" : "plain");
+}
+
 void Cost::HaveNeed(Ref<Label> label, int have, int need, Order order) {
     const bool haveFirst = order == Order::HaveFirst;
     label->SetText(NumberText(haveFirst ? have : need) + "/" + NumberText(haveFirst ? need : have));

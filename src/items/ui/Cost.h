@@ -1,6 +1,6 @@
 // How prices look, on every panel.
 #pragma once
-#include "items/AllItems.h"
+#include "items/GoodsInfo.h"
 #include "shell/ui/Drawn.h"
 
 namespace engine {
@@ -30,6 +30,9 @@ public:
     /// that can be paid, else none. What is free is nothing to think over, so Enter presses it at once.
     /// Once today's `left` are used up, all look blocked.
     static void Lead(const List<Ref<Object>>& buttons, int left = 1);
+
+    /// A button that leads to a step up is green while the player holds all that the step takes, else blue.
+    static void Promise(Ref<Object> button, const List<GoodsInfo>& price);
 
     void Draw() override;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Controls.h"
 #include "engine/ui/Focus.h"
+#include "shell/ui/MButton.h"
 
 FIELDS(IdleLook, Component) {
     FIELD_OPTIONAL(without);
@@ -21,10 +22,17 @@ void IdleLook::Set(Ref<Object> button, bool idle) {
     if (Ref<Object> lock = button->Find("Lock")) lock->SetOn(idle);
 }
 
-void IdleLook::Lead(Ref<Object> button, bool leads) {
-    const std::string kind = leads ? "main" : "plain";
+void IdleLook::Lead(Ref<Object> button, bool leads) { SetKind(button, leads ? "main" : "plain"); }
+
+void IdleLook::SetKind(Ref<Object> button, const std::string& kind) {
+    const Ref<Image> face = button->Get<Image>();
     button->Get<MainAction>()->kind = kind;
-    button->Get<Image>()->sprite = Assets::GetSprite("button-" + kind);
+    face->sprite = Assets::GetSprite("button-" + kind);
+    if (Ref<ButtonCandy> candy = button->Get<ButtonCandy>()) {
+        // It lays its own picture over the face, another one while the button is off.
+        if (face->overrideSprite == candy->abled) face->overrideSprite = face->sprite;
+        candy->abled = face->sprite;
+    }
 }
 
 void IdleLook::OnLateFrame() {

@@ -19,6 +19,8 @@ public:
     static void Set(Ref<Object> button, bool idle);
     /// Golden, and pressed by Enter; or blue, where another button goes before it.
     static void Lead(Ref<Object> button, bool leads);
+    /// The look of another kind of `button`: main, good or plain.
+    static void SetKind(Ref<Object> button, const std::string& kind);
 
 private:
     void OnLateFrame() override;

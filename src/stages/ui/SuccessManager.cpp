@@ -12,6 +12,7 @@
 #include "heroes/rows/ZectersData.h"
 #include "heroes/ui/HeroViews.h"
 #include "items/ItemsManager.h"
+#include "items/ui/Cost.h"
 #include "recharge/VideoRewards.h"
 #include "recharge/ui/MonthCardGift.h"
 #include "save/NewInTown.h"
@@ -145,17 +146,23 @@ void SuccessManager::ShowWin() {
             MonthCardGift::CanShowGift())
             ShowPanel(PanelName::MonthCardGift_Window);
     });
+    Callback<> stars = Weak(this, [this] {
+        First->SetOn(true);
+        ShowCheckpointStar(settlement_->stars);
+    });
     if (won.ShowPlayerUI.Scene == won.stage) {
+        First->SetOn(false);  // no empty stars behind the talk
         Time::SetScale(0);
-        auto goOn = [offer] {
+        auto goOn = [offer, stars] {
             Time::SetScale(1);
             offer();
+            stars();
         };
         UIGameManager::PlayDialougue(1, goOn, won.stage);
     } else {
         offer();
+        stars();
     }
-    ShowCheckpointStar(won.stars);
 }
 
 void SuccessManager::ResetUI() {
@@ -314,6 +321,7 @@ void SuccessManager::ShowPirce() {
         VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::DoubleReward) > 0;
     videoButton->SetOn(video);
     BtnContinue_UI->SetOn(!video);
+    BtnContinue_UI->Find("Text")->Get<Label>()->SetText(LeadsToNews() ? "See what’s new" : "Continue");
     BtnExit_UI->SetOn(true);
     ShowPriceUI();
 }
@@ -456,6 +464,9 @@ void SuccessManager::ShowGetHeroFragemt() {
     box.successHeroExpSlider->SetValue(Share(held, need));
     BtnCallHero->SetOn(held >= need);
     BtnCallHero->Child(0)->Get<Label>()->SetText(hero->isOwn ? "Advance" : "Summon");
+    // A star takes gold, too.
+    const int gold = hero->isOwn ? RoleDataManager::Instance()->getQualityUpGold(hero) : 0;
+    Cost::Promise(BtnCallHero, {{AllItems::Gold, gold, 1}});
 }
 
 void SuccessManager::PlayStoryTutorials() {
@@ -534,9 +545,11 @@ void SuccessManager::BtnContinue() {
     GiftCloseContinue();
 }
 
+/// A feature that has just opened is announced on the main panel.
+bool SuccessManager::LeadsToNews() { return NewInTown::Next().has_value(); }
+
 void SuccessManager::GiftCloseContinue() {
-    // A feature that has just opened is announced on the main panel.
-    const bool announce = NewInTown::Next().has_value();
+    const bool announce = LeadsToNews();
     UIGameManager::Instance()->ExitLevel(announce, announce ? Callback<>() : AfterExit, PanelName::Null);
 }
 

@@ -119,6 +119,7 @@ private:
     void ShowCell(int position, int itemId, int count);
 
     bool BeginLeaving();
+    static bool LeadsToNews();
     void GiftCloseContinue();
 
     Shared<Settlement> settlement_;

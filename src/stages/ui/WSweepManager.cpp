@@ -13,6 +13,7 @@
 #include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
 #include "save/MPlayerPrefs.h"
+#include "save/PlayerDataManager.h"
 #include "shell/BattleOrder.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TutorialSystem.h"
@@ -40,6 +41,7 @@ FIELDS(WSweepManager, BasePanel<WSweepManager>) {
     FIELD(StageName);
     FIELD(StageLevel);
     FIELD(StageDescribe);
+    FIELD(TeamNote);
     FIELD(StageStars);
     FIELD(LeftArrow);
     FIELD(RightArrow);
@@ -89,6 +91,12 @@ Rows<HeroData>& Team() { return UIGameManager::Instance()->ToPlayRole; }
 int Tickets() { return ItemsManager::GetItems(AllItems::SweepTicket); }
 Shared<HeroData> BossOf(const MapData& stage) {
     return RoleDataManager::Instance()->FindRoleNotClone(stage.BossID[0]);
+}
+
+/// On the first way through some stages.
+bool LendsHero() {
+    return !StageEntry::IsElite() && UIGameManager::IsMonthCardDemo() &&
+           UIGameManager::CurrentLevel == PlayerDataManager::Instance()->Player.Scene;
 }
 
 Shared<SkillData> LeaderSkill(const Rows<HeroData>& team) {
@@ -176,6 +184,8 @@ void WSweepManager::SetShowUI() {
     QuenmarSection->SetOn(tollType == kQuenmar);
     RemainText->Owner().Parent()->SetOn(!story);
     EnemyStars->SetOn(tollType == kHalvero || tollType == kQuenmar);
+    TeamNote->SetText(story && LendsHero() ? "Here a lent hero takes their place"
+                                           : "Drag a hero to change the order");
     BtnSweep->Owner().SetOn(false);
     BtnFreeSweep->Owner().SetOn(false);
     EnterNeedEnerys = story ? StageEntry::kStoryEnergy : StageEntry::kEventEnergy;

@@ -36,6 +36,7 @@ public:
     Ref<Object> StorySection, SabrethSection, HalveroSection, QuenmarSection;
     Ref<Image> EnemyHead;
     Ref<Label> StageName, StageLevel, StageDescribe;
+    Ref<Label> TeamNote;  ///< what one may do with the team, or who fights in its place
     List<Ref<Image>> StageStars;
     Ref<Object> LeftArrow, RightArrow;
     Ref<Image> BossFragmentIcon;

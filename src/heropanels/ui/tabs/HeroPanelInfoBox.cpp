@@ -4,6 +4,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/RoleQuality.h"
+#include "heropanels/HeroGrowth.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/Cost.h"
@@ -51,6 +52,7 @@ FIELDS(HeroPanelInfoBox, Component) {
     FIELD(TopLevelNote);
     FIELD(BtnAdd);
     FIELD(advancedButton);
+    FIELD(advancePrice);
     FIELD(heroBreakButton);
     FIELD(levelUpSliderParent);
     FIELD(breakSliderParent);
@@ -128,6 +130,10 @@ void HeroPanelInfoBox::ShowFragments(const Shared<HeroData>& hero) {
     HeroViews::Show(HerosDebrisNum, !best);
     Cost::HaveNeed(HerosDebrisNum, roles->getNumofDebris(hero),
                    roles->getRoleQualityData(hero->Quality + 1)->Need);
+    const List<GoodsInfo> star = HeroGrowth::PriceOfStar(hero);
+    advancePrice->Owner().Parent()->SetOn(!best);
+    if (!best) advancePrice->Show(star[1].Type, star[1].Num);
+    Cost::Promise(advancedButton, star);
     HerosQualityHint->text = best ? "The character has reached the highest star rating"
                                   : "Advanced requires additional hero Fragments";
 }

@@ -2,6 +2,8 @@
 #pragma once
 #include "heroes/ui/HeroViews.h"
 
+class Cost;
+
 class HeroPanelInfoBox : public Component {
 public:
     /// Heroes that advance through a panel of their own.
@@ -25,6 +27,7 @@ public:
         breakSliderParent;
     Ref<Object> breakMaxLevel, BtnPlayVideo, BuySixtyYuanGiftButton;
     Ref<Label> oneKeyPrice, oneKeyLevels, TopLevelNote;
+    Ref<Cost> advancePrice;  ///< the gold of the next star
 
     void Show(const Shared<HeroData>& hero);
     /// Whether the phone has a video to offer.

@@ -4,6 +4,7 @@
 #include "heroes/SkillDataManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/growth/LevelUpSkillManager.h"
+#include "items/ui/Cost.h"
 
 FIELDS(HeroSkillsTab, Component) {
     FIELD(Skill);
@@ -23,8 +24,11 @@ static Shared<SkillData> SkillToShow(const Shared<HeroData>& hero, int slot) {
 void HeroSkillsTab::UpdateSkillBox() {
     auto hero = HerosPanelManager::role;
     for (int slot = 0; slot < Skill.Count(); slot++) {
-        Skill[slot]->Show(SkillToShow(hero, slot),
-                          RoleDataManager::Instance()->getOpenSkill(hero, slot) != nullptr);
+        const Shared<SkillData> open = RoleDataManager::Instance()->getOpenSkill(hero, slot);
+        Skill[slot]->Show(SkillToShow(hero, slot), open != nullptr);
+        if (Skill[slot]->BtnAddSkillLv->IsOnSelf())
+            Cost::Promise(Skill[slot]->BtnAddSkillLv,
+                          {{AllItems::Gold, SkillDataManager::Instance()->getSkillLevelUpCost(open), 1}});
         Skill[slot]->SkillTipInfo->text = "Heroes who can acquire skills Star Rating: Star Rating" +
                                           std::to_string(RoleDataManager::QualityOfSlot(*hero, slot)) +
                                           "以上";

@@ -5,8 +5,10 @@
 #include "heroes/rows/HeroIds.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "items/Deals.h"
+#include "items/ui/Cost.h"
 #include "items/ui/PriceMark.h"
 #include "shell/UIGameManager.h"
+#include "skins/SkinGrowth.h"
 #include "skins/SkinOffers.h"
 #include "skins/ui/SkinMailManager.h"
 #include "skins/ui/StrengthenSkinManager.h"
@@ -54,6 +56,7 @@ void SkinUI::Show(int id) {
     SkinName->text = form->BackIcon;
     MaskImg->SetOn(!form->isOwn);
     UpgradeBtn->SetOn(form->isOwn && level < kLevelsPerStar * levelInfoRoot.Count());
+    if (UpgradeBtn->IsOnSelf()) Cost::Promise(UpgradeBtn, SkinGrowth::PriceOfLevel(id));
     strengthenLevel->text = "Reinforcement level:" + std::to_string(level);
     FulllAttributeBonus->text =
         "Battle attribute bonus:" +

@@ -8,6 +8,7 @@
 #include "heropanels/HeroGrowth.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/growth/TiesUpgrade_Window.h"
+#include "items/ui/Cost.h"
 #include "items/ui/PriceMark.h"
 #include "shell/UIGameManager.h"
 
@@ -66,6 +67,8 @@ void TiesRoleUI::Show(const Shared<HeroData>& hero, int part, int open) {
     };
     price(consumeNum[0], AllItems::Plasma, currentCondition->Price);
     price(consumeNum[1], AllItems::TieCore, currentCondition->TiesStone);
+    Cost::Promise(btnOpenTies, {{AllItems::Plasma, currentCondition->Price, 1},
+                                {AllItems::TieCore, currentCondition->TiesStone, 1}});
 }
 
 void TiesUI::UpdateTiesUI() {

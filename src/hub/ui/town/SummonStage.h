@@ -6,6 +6,8 @@
 
 class SummonStage : public Component {
 public:
+    static constexpr const char* kNameTip = "召唤";
+
     // ---- Set in the layout: what the sign over the stage says
     SpritePtr lightVariationName, callHeroName;
 

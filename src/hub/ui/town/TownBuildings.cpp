@@ -44,7 +44,7 @@ constexpr Building kBuildings[] = {
     {"警备队", NewFunction::GuardDuty, PanelName::BossSelectPanel, 4, 1, 1},
     {"航空港", NewFunction::Airport, PanelName::AirportPanel, 5, 0, 0},
 };
-constexpr const char *kSummonStage = "召唤", *kStoryGate = "剧情";  // always open
+constexpr const char *kSummonStage = SummonStage::kNameTip, *kStoryGate = "剧情";  // always open
 
 const Building* BuildingNamed(const std::string& name) {
     auto found = std::ranges::find_if(kBuildings, [&](auto& building) { return name == building.name; });

@@ -3,8 +3,9 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/ui/town/SummonStage.h"
 #include "shell/Scene3DManager.h"
-#include "shell/TutorialSystem.h"
 
 FIELDS(TownCamera, Component) {
     FIELD(POS_X);
@@ -30,6 +31,7 @@ constexpr Vec3 kWideCameraPos{13, 6, 40};
 constexpr float kFirstPulse = 2, kPulseEvery = 5, kPulseSeconds = 0.2f;
 
 float Sign(float value) { return value < 0 ? -1.f : 1.f; }
+
 Ref<Object> Big() { return Scene3DManager::Instance()->Camera3D; }
 
 }  // namespace
@@ -142,7 +144,8 @@ void TownCamera::HideSmallCamera() {
 }
 
 void TownCamera::CameraEffect() {
-    if (TutorialState::TutorialPlaying) HideSmallCamera();
+    const bool isShown = TutorialStepAnaly::Instance()->PointsAt(SummonStage::kNameTip);
+    if (TutorialState::TutorialPlaying && !isShown) HideSmallCamera();
     StartRoutine(DoubleVision());
 }
 
