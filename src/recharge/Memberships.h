@@ -12,6 +12,7 @@ struct Membership {
 
     bool hasBuy() const;
     bool todayGot() const;
+    bool IsDue() const { return hasBuy() && !todayGot(); }
     /// Records a purchase; today's reward is open again.
     void SaveBuy() const;
     Deal Offer() const;

@@ -189,6 +189,31 @@ TEST_F(TouchTest, ARestingMouseShowsAHintUntilItLeavesOrTheThingGoes) {
     EXPECT_EQ(Heard(), Names{}) << "a finger has to hold";
 }
 
+TEST_F(TouchTest, TheFocusExplainsWhatAMouseWouldPointAt) {
+    Ref<Object> a = Put("A", {-200, 0}), b = Put("B", {200, 0});
+    Listen(a)->hint = Listen(b)->hint = true;
+    const auto key = [](const char* name) {
+        Input::SetKey(name, true);
+        World::Frames(30);
+        Input::SetKey(name, false);
+        World::Frames(30);
+    };
+    Input::SetPointer(0, {440, 360}, false, true);
+    World::Frames(30);
+    EXPECT_EQ(Heard(), Names{"A press"});
+    key("Right");
+    EXPECT_EQ(Heard(), (Names{"A release", "A press"})) << "the focus, in place of the mouse";
+    key("Right");
+    EXPECT_EQ(Heard(), (Names{"A release", "B press"}));
+    key("Return");
+    EXPECT_EQ(Heard(), (Names{"B press", "B click"})) << "it stays in sight";
+    Finger(0, {840, 360}, true);
+    Finger(0, {840, 360}, false);
+    EXPECT_EQ(Heard(), (Names{"B release", "B press", "B release", "B click"}));
+    World::Frames(30);
+    EXPECT_EQ(Heard(), Names{});
+}
+
 TEST_F(TouchTest, TouchesCanBeSwitchedOffAsAWhole) {
     Ref<Object> a = Put("A");
     Listen(a);

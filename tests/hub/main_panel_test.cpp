@@ -138,7 +138,7 @@ TEST_F(Town, NoTwoSignsMeet) {
                 UIManagerBase::Instances->HidePanel(UIManagerBase::Instances->GetPopOpenPanel());
             List<Ref<Object>> signs;
             for (auto& sign : World::FindAll<TownSign>()) signs.push_back(&sign->Owner());
-            for (const char* alone : {"Profile", "Banners", "More"})
+            for (const char* alone : {"Profile", "Banners", "More", "Back"})
                 signs.push_back(ScreenDriver::Find(std::string("MainPanel/") + alone));
             for (const char* side : {"Offers", "Goals", "androidOnly2"}) {
                 const Ref<Object> group = ScreenDriver::Find(std::string("MainPanel/") + side);
@@ -173,6 +173,23 @@ TEST_F(Town, NoTwoSignsMeet) {
                 EXPECT_TRUE(!sign->IsOn() || seen.contains(sign->Name())) << sign->Name();
         }
     }
+}
+
+TEST_F(Town, ArrowsLeadThroughItAndBack) {
+    Wait(1);
+    const float end = CameraPlace().x;
+    const auto go = [&](const std::string& arrow) {
+        EXPECT_EQ(ScreenDriver::Press("MainPanel/" + arrow + "/Go"), "");
+        Wait(1);
+        return CameraPlace().x;
+    };
+    EXPECT_FALSE(Seen("Back"));
+    EXPECT_NEAR(go("More"), 0, 0.1f) << "the middle isn't passed by";
+    EXPECT_TRUE(Seen("Back"));
+    EXPECT_NEAR(go("More"), -end, 0.1f);
+    EXPECT_FALSE(Seen("More"));
+    EXPECT_NEAR(go("Back"), 0, 0.1f);
+    EXPECT_NEAR(go("Back"), end, 0.1f);
 }
 
 TEST_F(Town, AToastCoversNoButton) {

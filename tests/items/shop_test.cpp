@@ -126,6 +126,17 @@ TEST_F(Shop, FreeSummonsComeOnceADayAndOnceAWeek) {
     SummonState::lastSFreeDate = ServerMoment(DateTime(2025, 12, 29));
     Today({2026, 1, 1});
     EXPECT_TRUE(SummonState::HaveSuperFree());
+
+    SummonState::ReadData();
+    SummonState::normalNum = 2;
+    SummonState::freeToday = 0;
+    SummonState::lastSFreeDate = ServerMoment::Now();
+    SummonState::SaveData();
+    SummonState::ResetTeach();
+    SummonState::ResetData();
+    SummonState::ReadData();
+    EXPECT_TRUE(SummonState::HaveFreeCall() && SummonState::HaveSuperFree()) << "the lesson has both";
+    EXPECT_EQ(SummonState::normalNum, 2) << "paid summons go on counting";
     EXPECT_EQ(Wrong(), "");
 }
 

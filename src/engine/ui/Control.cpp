@@ -52,20 +52,38 @@ static void AfterRest(Component& on, const char* name, double since, const std::
 void EventTrigger::OnEnter(const Touch& t) {
     if (!IsOn()) return;
     onEnter(t);
-    if (hint && Input::IsMouse() && !Input::PointerHeld(t.finger))
-        AfterRest(*this, kRest, Time::RealNow(), [this, t] {
-            rests_ = true;
-            onPress(t);
-        });
+    if (hint && Input::IsMouse() && !Input::PointerHeld(t.finger)) ShowHintSoon(t);
 }
 
 void EventTrigger::OnLeave(const Touch& t) {
-    CancelCall(kRest);
-    if (std::exchange(rests_, false)) onRelease(t);
+    EndHint(t);
     if (IsOn()) onLeave(t);
 }
 
+void EventTrigger::OnFocus(const Touch& t) {
+    if (!hint) return;
+    focused_ = true;
+    ShowHintSoon(t);
+}
+
+void EventTrigger::OnFocusLost(const Touch& t) {
+    if (std::exchange(focused_, false)) EndHint(t);
+}
+
+void EventTrigger::ShowHintSoon(const Touch& t) {
+    AfterRest(*this, kRest, Time::RealNow(), [this, t] {
+        rests_ = true;
+        onPress(t);
+    });
+}
+
+void EventTrigger::EndHint(const Touch& t) {
+    CancelCall(kRest);
+    if (std::exchange(rests_, false)) onRelease(t);
+}
+
 void EventTrigger::OnHidden() {
+    focused_ = false;
     CancelCall(kRest);
     // Later, since hiding is under way; what is destroyed tells nobody any more.
     if (std::exchange(rests_, false)) CallLater(kRest, 0, 0, [this] { onRelease({}); });

@@ -32,6 +32,9 @@ public:
     virtual void OnDrop(const Touch&) {}  ///< something else was dragged here
     virtual void OnEnter(const Touch&) {}
     virtual void OnLeave(const Touch&) {}
+    // Keys have moved the visible focus here, or on.
+    virtual void OnFocus(const Touch&) {}
+    virtual void OnFocusLost(const Touch&) {}
     // The control that was pressed last is the selected one, until another thing is pressed.
     virtual void OnSelect(const Touch&) {}
     virtual void OnSelectedFrame(const Touch&) {}  ///< in every frame while it is
@@ -260,16 +263,16 @@ enum class TouchEvent { Press, Release, Click, DragStart, Drag, DragEnd, Drop, E
 class EventTrigger : public TouchTarget {
 public:
     Event<const Touch&> onPress, onRelease, onClick, onDragStart, onDrag, onDragEnd, onDrop, onEnter, onLeave;
-    /// What a press shows until the release, a mouse shows by resting here.
+    /// What a press shows until the release, a mouse or the focus of the keys shows by resting here.
     bool hint = false;
     Event<const Touch&>& On(TouchEvent e);
     void OnPress(const Touch& t) override {
         CancelCall(kRest);
-        rests_ = false;
+        rests_ = focused_;
         if (IsOn()) onPress(t);
     }
     void OnRelease(const Touch& t) override {
-        if (IsOn()) onRelease(t);
+        if (IsOn() && !focused_) onRelease(t);
     }
     void OnClick(const Touch& t) override {
         if (IsOn()) onClick(t);
@@ -288,12 +291,17 @@ public:
     }
     void OnEnter(const Touch& t) override;
     void OnLeave(const Touch& t) override;
+    void OnFocus(const Touch& t) override;
+    void OnFocusLost(const Touch& t) override;
     bool TakesDrag() const override { return !onDrag.Empty() || !onDragStart.Empty(); }
 
 private:
     static constexpr const char* kRest = "Rest";
     void OnHidden() override;
-    bool rests_ = false;  ///< a mouse shows the hint
+    void ShowHintSoon(const Touch& t);
+    void EndHint(const Touch& t);
+    bool rests_ = false;    ///< a mouse or the focus shows the hint
+    bool focused_ = false;  ///< a press by keys leaves the hint in sight
 };
 
 }  // namespace engine

@@ -16,6 +16,7 @@ namespace engine {
 
 static bool focusOn = true;
 static Ref<Object> focus;
+static Ref<Object> focusTold;  ///< it knows that it has the focus
 static Ref<Object> tapped;     ///< by keys, and last: arrows go on from there
 static double openedAt = -1;   ///< real time
 static double keysFreeAt = 0;  ///< real time: none that presses was held
@@ -38,10 +39,24 @@ void SetKeyFocusOn(bool on) {
 }
 Ref<Object> KeyFocus() { return focus; }
 
+/// What a mouse reads by pointing, keys read by the focus, and only one of them at a time.
+static void TellFocus() {
+    if (focus == focusTold) return;
+    const Ref<Object> old = std::exchange(focusTold, focus);
+    if (focus) ForgetHover();
+    SendTouch(old, &TouchTarget::OnFocusLost, {});
+    if (!focus) return;
+    Touch touch;
+    touch.position = touch.start = ScreenPointOf(*focus);
+    touch.over = focus;
+    SendTouch(focus, &TouchTarget::OnFocus, touch);
+}
+
 void HideFocus() {
     if (hand.down) return;
     focus = tapped = nullptr;
     hand.shown = false;
+    TellFocus();
 }
 
 static bool CanPress(const Object& o) {
@@ -157,6 +172,7 @@ static Vec2 ArrowPressed() {
 }
 
 static void Click(Ref<Object> control) {
+    ForgetHover();  // it may tell of what this replaces
     NoteChoice(*control);
     Touch touch;
     touch.position = touch.start = ScreenPointOf(*control);
@@ -248,6 +264,7 @@ static void ShowHand() {
     hand.shown = true;
     hand.rested = 0;
     focus = nullptr;
+    TellFocus();
 }
 
 static void SteerHand() {
@@ -358,7 +375,7 @@ static void MoveFocus(Vec2 way) {
     focus = actions.empty() ? Neighbour({0, 1e5f}, {0, -1}) : actions[0];  // else the first from the top
 }
 
-void RunFocus() {
+static void SteerFocus() {
     if (!AreTouchesOn()) return;
     if (Input::KeyPressed("Escape")) Cancel();
     if (Ref<InputField> field = InputField::Typing(); field && ArrowPressed().y != 0) {
@@ -373,6 +390,11 @@ void RunFocus() {
         PressMainAction();
     else if (TakesKeys(focus.Get()))
         Click(focus);
+}
+
+void RunFocus() {
+    SteerFocus();
+    TellFocus();
 }
 
 void PaintFocus(Painter& painter) {

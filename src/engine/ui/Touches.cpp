@@ -169,6 +169,11 @@ bool IsHeld(const Object& object) {
                        [&](const Finger& f) { return f.holds == &object; });
 }
 
+void ForgetHover() {
+    for (Finger& f : fingers)
+        if (!f.down) f.Enter(nullptr);
+}
+
 bool AreTouchesOn() { return touchesOn; }
 
 void SetTouchesOn(bool on) {

@@ -11,6 +11,8 @@ class TouchTarget;
 void RunTouches();
 /// The nearest object upwards from what was touched whose touch targets are on; null when there is none.
 Object* TouchedFrom(Object* hit);
+/// What the mouse points at doesn't count until it moves again.
+void ForgetHover();
 /// Whether a finger that pressed the object is still down.
 bool IsHeld(const Object& object);
 /// Runs one of the hooks of all touch targets on the object that are on.

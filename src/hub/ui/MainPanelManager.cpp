@@ -62,6 +62,8 @@ FIELDS(MainPanelManager, BasePanel<MainPanelManager>) {
     FIELD(backpackRedDot);
     FIELD(festivalRedPoint);
     FIELD(newSkinTip);
+    FIELD(memberDot);
+    FIELD(legendDot);
     OPERATION(CloseChatwindow);
 }
 
@@ -197,6 +199,8 @@ void MainPanelManager::SetRedPoint() {
         dailyTaskRedDot->SetOn(CanShowdailyTaskDot());
         teamPanelRedDot->SetOn(CanShowTeamPanelDot());
         backpackRedDot->SetOn(GiftDataManager::Instance()->HavePackToOpen());
+        memberDot->SetOn(Memberships::kMember.IsDue());
+        legendDot->SetOn(Memberships::kLegend.IsDue());
         festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
                                 FestivalActivity_CenterManager::HaveActivity());
     } catch (const std::exception& error) {

@@ -26,7 +26,7 @@ public:
     Ref<Object> membersGiftButton, activityIcon, tournament, firstChargeObject, dailyTaskButton,
         chargeRebates, BtnJoureny;
     Ref<Object> ShopHint, JourenyHint, AchHint, giftCenterDot, welfareCenterDot, dailyTaskRedDot;
-    Ref<Object> teamPanelRedDot, backpackRedDot, festivalRedPoint, newSkinTip;
+    Ref<Object> teamPanelRedDot, backpackRedDot, festivalRedPoint, newSkinTip, memberDot, legendDot;
 
     void Draw() override;
     void SetRedPoint() override;

@@ -105,14 +105,12 @@ void SummonState::ReadTodayTenCall() {
 
 // ---- Tutorials
 
-/// The lesson needs both free summons. Without a day the next ReadData begins a new one, as it does when the
-/// record was never read.
+/// The lesson needs both free summons. What was summoned today goes on counting.
 void SummonState::ResetTeach() {
-    currentDate = {};
-    freeToday = 0;
+    ReadData();
+    freeToday = kStillFree;
     lastSFreeDate = {};
     SaveData();
-    ResetData();
 }
 
 bool SummonState::IsTutorialAward() { return TutorialRecord::GetTutorial(kSuperTutorial) == 1; }

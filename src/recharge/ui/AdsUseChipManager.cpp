@@ -18,6 +18,7 @@ FIELDS(LevelRole) {
 }
 FIELDS(AdsUseChipManager, BasePanel<AdsUseChipManager>) {
     FIELD(UIRole);
+    FIELD(Words);
     FIELD(PlayVideoCount);
     FIELD(expShow);
     FIELD(BtnPlay);
@@ -55,10 +56,12 @@ void AdsUseChipManager::Draw() {
     expShow->SetText(NumberText(levelRole->RoleExp) + "/" +
                      NumberText(RoleDataManager::Instance()->getRoleLevelUpExp(levelRole)));
     PlayVideoCount->SetText(ViewsLeftText(VideoPosEnum::ExtraExp));
-    const bool anyLeft =
-        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::ExtraExp, VideoPosEnumAndroid::ExtraExp) > 0;
-    BtnPlay->Owner().SetOn(anyLeft);
-    HideBtnPlay->SetOn(!anyLeft);
+    const int left =
+        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::ExtraExp, VideoPosEnumAndroid::ExtraExp);
+    Words->SetText("Each video gives this hero " + NumberText(VideoRewards::kExperience) +
+                   " experience.\nAll heroes share the day's videos. Left today: " + NumberText(left));
+    BtnPlay->Owner().SetOn(left > 0);
+    HideBtnPlay->SetOn(left <= 0);
 }
 
 void AdsUseChipManager::ShowLevel() {

@@ -22,7 +22,7 @@ public:
     inline static Shared<HeroData> levelRole;
 
     LevelRole UIRole;
-    Ref<Label> PlayVideoCount, expShow;
+    Ref<Label> Words, PlayVideoCount, expShow;
     Ref<Button> BtnPlay;
     Ref<Object> HideBtnPlay;
 

@@ -13,10 +13,12 @@ FIELDS(TownCamera, Component) {
     FIELD(CameraRot);
     FIELD(CameraSmall_Width);
     FIELD(More);
+    FIELD(Back);
     OPERATION(TouchDown);
     OPERATION(TouchDrag);
     OPERATION(CameraEffect);
     OPERATION(GoOn);
+    OPERATION(GoBack);
 }
 
 namespace {
@@ -72,13 +74,18 @@ void TownCamera::GlideTo(float x, Vec3 angles, float seconds) {
 void TownCamera::OnFrame() {
     constexpr float kNearTheEnd = 3;
     const Ref<Scene3DManager> scene = Scene3DManager::Instance();
-    More->SetOn(scene && scene->Camera3D->LocalPosition().x > kNearTheEnd - POS_X);
+    const float x = scene ? scene->Camera3D->LocalPosition().x : 0;
+    More->SetOn(scene && x > kNearTheEnd - POS_X);
+    Back->SetOn(scene && x < POS_X - kNearTheEnd);
 }
 
-void TownCamera::GoOn() {
+/// What stands in the middle of the town is seen whole only from there.
+void TownCamera::GoTowards(float side) {
+    constexpr float kNearTheMiddle = 3;
     Vec3 angles = Big()->LocalAngles();
-    angles.y = POS_X * kDegreesPerUnit + kStraightOn;
-    GlideTo(-POS_X, angles, kGlideSeconds);
+    const float x = Big()->LocalPosition().x * side < -kNearTheMiddle ? 0 : side * POS_X;
+    angles.y = x * -kDegreesPerUnit + kStraightOn;
+    GlideTo(x, angles, kGlideSeconds);
 }
 
 // ---- A finger pans it
