@@ -222,6 +222,10 @@ TEST_F(Growth, AnAdvanceTakesFragmentsAndGoldOrNothing) {
     Tap({"BtnExit"});
     EXPECT_EQ(TextAt("Info/Level"), "Level:12/40");
     ExpectKept(kHero);
+
+    Hero(kHero)->Quality = HeroData::kTopQuality;
+    OpenHero(kHero);
+    EXPECT_EQ(kindOfAdvance(), "plain") << "there is no seventh star";
 }
 
 TEST_F(Growth, AScrollRaisesSeveralStarsForOnePayment) {

@@ -219,7 +219,7 @@ TEST_F(BattleOffers, ASkinIsLentAndARevivalIsOwed) {
     Device::SetKind(DeviceKind::Phone);
     ASSERT_TRUE(FightToTheEnd());
     ASSERT_TRUE(PlayUntil([&] { return IsShown(P::TestSkinEnd_Window); }));
-    Wait(0.5f);
+    Wait(1);
     ScreenDriver::PressKey("Escape");
     Wait(0.3f);
     ASSERT_TRUE(IsShown(P::SuccessPanel));

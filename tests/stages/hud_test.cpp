@@ -435,8 +435,10 @@ TEST_F(Hud, AReviveCostsThirtyDiamondsAndItsOfferWaitsForAnAnswer) {
     Tap("BtnAutoFight");
     LoseTheTeam();
     ScreenDriver::PressKey("PadA");
-    EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 35) << "that was meant as a blow";
-    Wait(1.2f);
+    Press("ReturnBtn");
+    EXPECT_FALSE(UIGameManager::Instance()->LoadingPanel->IsOn());
+    EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 35) << "both were meant as blows";
+    Wait(1.1f);
     EXPECT_EQ(TextAt("CountDown"), "9");
     EXPECT_EQ(TextAt("Missing"), "You did not reach Emberlyn");
     Shot("defeat-offer");
@@ -469,6 +471,7 @@ TEST_F(Hud, AnotherTryKeepsTheKindOfStageAndLeavingForgetsIt) {
     SuccessManager::levelType = FROMTYPE::Prison;
     LoseTheTeam();
     for (auto& cell : NormalFailPanel::Instance()->PrisonPriceUIList) EXPECT_TRUE(cell.PrizeIcom->IsOn());
+    Wait(1);
     Tap("TryAgainBtn");
     ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; }));
     EXPECT_EQ(SuccessManager::levelType, FROMTYPE::Prison);

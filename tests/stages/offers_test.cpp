@@ -39,7 +39,7 @@ protected:
             if (State() == GameState::GameRun && !Hero()->isDead) Hero()->addHp(-1e9f);
             return IsShown(P::NormalFailPanel);
         }));
-        Wait(0.6f);
+        Wait(1);
     }
     void Win() {
         GameManager::Instance->gamestate = GameState::Win;

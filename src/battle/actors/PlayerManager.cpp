@@ -25,6 +25,8 @@ namespace {
 
 constexpr float kAssistantMaskSeconds = 5;
 
+bool Lives(const Ref<Player>& hero) { return hero && !hero->isDead; }
+
 /// A hero of that template, on; none when the template is missing or is no actor.
 Ref<Player> MakeHero(const std::string& model, int id, Vec3 place, Quat rotation) {
     Ref<Object> source = ResourcePool::Instance()->RoleTemplate(model);
@@ -191,7 +193,7 @@ void PlayerManager::InstatiateRole(const List<std::string>& models) {
 }
 
 void PlayerManager::ReplaceWithdrawn() {
-    auto next = std::ranges::find_if(roleList, [](const Ref<Player>& hero) { return !hero->isDead; });
+    auto next = std::ranges::find_if(roleList, Lives);
     if (next == roleList.end()) return Lose();
     RoleID = static_cast<int>(next - roleList.begin());
     curPlayer = *next;
@@ -213,6 +215,7 @@ void PlayerManager::Lose() {
 
 void PlayerManager::NewCreatFightRole() {
     isTry = true;
+    askedFor_ = -1;
     if (!isInit) return getRoles();
     if (curPlayer) curPlayer->RemovePassiveIcons();
     for (const Ref<Player>& hero : std::exchange(roleList, {})) {
@@ -235,7 +238,7 @@ void PlayerManager::choseRole(int i, bool isdead) {
 
 void PlayerManager::AskFor(int i) {
     if (!Battle::IsRunning()) return;
-    askedFor_ = i;
+    askedFor_ = i != RoleID && roleList.HasIndex(i) && Lives(roleList[i]) ? i : -1;
     ChangeAsAskedFor();
 }
 
@@ -244,14 +247,12 @@ void PlayerManager::ChangeAsAskedFor() {
     const PlayerStateType state = curPlayer->stateType;
     const bool waits = state == PlayerStateType::Skill || state == PlayerStateType::Dead;
     if (waits && !Battle::Is(LevelType::MultiPvP)) return;
-    const int slot = std::exchange(askedFor_, -1);
-    if (slot != RoleID) choseRole(slot, false);
+    choseRole(std::exchange(askedFor_, -1), false);
 }
 
 int PlayerManager::Successor() const {
-    const auto lives = [](const Ref<Player>& hero) { return hero && !hero->isDead; };
-    if (roleList.HasIndex(askedFor_) && lives(roleList[askedFor_])) return askedFor_;
-    const auto first = std::ranges::find_if(roleList, lives);
+    if (roleList.HasIndex(askedFor_) && Lives(roleList[askedFor_])) return askedFor_;
+    const auto first = std::ranges::find_if(roleList, Lives);
     return first == roleList.end() ? -1 : static_cast<int>(first - roleList.begin());
 }
 

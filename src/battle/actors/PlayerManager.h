@@ -43,7 +43,8 @@ public:
     void NewCreatFightRole();
     /// Control goes to roleList[i]. `isdead`: asked for by the death of the hero in control.
     void choseRole(int i, bool isdead);
-    /// The player wants roleList[i]: as soon as the hero in control has ended his cast, or has fallen.
+    /// The player wants roleList[i]: as soon as the hero in control has ended his cast, or has fallen. Who is
+    /// in control already stays.
     void AskFor(int i);
     bool IsChangeAskedFor() const { return askedFor_ >= 0; }
     /// Who takes over from one who has fallen: whom the player wants, else the first; -1 when none is left.

@@ -46,7 +46,7 @@ void Cost::Lead(const List<Ref<Object>>& buttons, int left) {
 void Cost::Promise(Ref<Object> button, const List<GoodsInfo>& price) {
     const bool paid = std::ranges::all_of(
         price, [](const GoodsInfo& part) { return ItemsManager::GetItems(part.Type) >= part.Num; });
-    IdleLook::SetKind(button, paid ? "good" : "plain");
+    IdleLook::SetKind(button, paid && !price.empty() ? "good" : "plain");
 }
 
 void Cost::HaveNeed(Ref<Label> label, int have, int need, Order order) {

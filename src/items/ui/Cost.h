@@ -32,6 +32,7 @@ public:
     static void Lead(const List<Ref<Object>>& buttons, int left = 1);
 
     /// A button that leads to a step up is green while the player holds all that the step takes, else blue.
+    /// Without a price there is no step left.
     static void Promise(Ref<Object> button, const List<GoodsInfo>& price);
 
     void Draw() override;

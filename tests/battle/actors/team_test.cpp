@@ -111,6 +111,9 @@ TEST_F(Team, APortraitPressedDuringACastOrAFallCounts) {
     FightingPanelManager& hud = *FightingPanelManager::Instance();
     Hero().SetSkill(0, true);
     ASSERT_TRUE(AwaitState(PlayerStateType::Skill));
+    hud.SwitchRole(1);
+    hud.SwitchRole(0);
+    EXPECT_FALSE(PlayerManager::Instance->IsChangeAskedFor()) << "one's own portrait takes the wish back";
     hud.SwitchRole(2);
     Hero().SetSkill(1, true);
     Frames();

@@ -115,7 +115,7 @@ void PlayerHurt::Execute(Player& hero) {
     const AnimaInfo& clip = hero.animaInfo;
     if (clip.normalizedTime <= 1) return;
     if (!clip.IsName("NormalHurt") && !clip.IsName("TransNormalHurt"))
-        hero.Enter<PlayerIdle>();
+        hero.StandBy();
     else if (hero.IsFrozen())
         hero.Enter<PlayerFrozen>();
     else if (hero.IsStunned())

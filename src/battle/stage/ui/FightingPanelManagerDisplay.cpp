@@ -67,7 +67,7 @@ void _HeroInfo::Show(const HeroData& hero) const {
 }
 
 void FightingPanelManager::SwitchRole(int id) {
-    if (id != currentID && PlayerManager::Instance) PlayerManager::Instance->AskFor(id);
+    if (PlayerManager::Instance) PlayerManager::Instance->AskFor(id);
 }
 
 void FightingPanelManager::RefreshRoleInfo(int id) {
