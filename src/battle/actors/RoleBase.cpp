@@ -367,7 +367,8 @@ void RoleBase::ChangeModel(int, float animatime) {
         info.skills[i] = info.Zirelskills[info.curModel * kSkillSlots + i];
     for (const Shared<Buff>& buff : List<Shared<Buff>>(buffLists))
         if (buff->isPassive) EndBuff(buff);
-    HeroRest();
+    curSkills.clear();
+    HeroRest();  // a hero opens the slots for which he has the stars
 
     // The effect point that began the change has left its queue already.
     const Skill& skill = CurrentSkill();
@@ -378,8 +379,9 @@ void RoleBase::ChangeModel(int, float animatime) {
     cameraeffectPoints.clear();
     if (Timeline::MovesCamera(*this)) cameraeffectPoints = PointsAfter(skill.cameraEffectPoints, animatime);
 
-    curSkills.clear();
-    if (!LevelManger::Instance->isSpeciaBoss)
+    if (LevelManger::Instance->isSpeciaBoss)
+        curSkills.clear();
+    else if (curSkills.empty())
         for (const Shared<Skill>& slot : info.skills) curSkills.push_back(slot->skillId);
     NoBuffState = false;
 }

@@ -156,6 +156,8 @@ TEST_F(Team, AGuestWithSeveralFormsChangesAndFights) {
     EXPECT_TRUE(PlayUntil([&] { return guest.roleInfo->curModel != 0; }, 60));
     EXPECT_EQ(guest.roleInfo->curModel, 1) << "two stars open two forms";
     EXPECT_EQ(guest.animator, guest.roleInfo->allAnimators[1]);
+    EXPECT_GT(guest.curSkills.Count(), 0);
+    EXPECT_LT(guest.curSkills.Count(), kSkillSlots) << "a change of form opens no skill";
     EXPECT_TRUE(PlayUntil([&] { return dummy->roleInfo->CurHp < dummy->roleInfo->HP; }, 20));
     EXPECT_EQ(Wrong(), "");
 }
