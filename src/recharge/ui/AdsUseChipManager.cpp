@@ -59,7 +59,7 @@ void AdsUseChipManager::Draw() {
     const int left =
         VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::ExtraExp, VideoPosEnumAndroid::ExtraExp);
     Words->SetText("Each video gives this hero " + NumberText(VideoRewards::kExperience) +
-                   " experience.\nAll heroes share the day's videos. Left today: " + NumberText(left));
+                   " experience.\nAll heroes share the day’s videos. Left today: " + NumberText(left));
     BtnPlay->Owner().SetOn(left > 0);
     HideBtnPlay->SetOn(left <= 0);
 }
