@@ -281,9 +281,11 @@ TEST_F(ScenePicture, OfLargePicturesTheLastFewStay) {
     std::vector<SpritePtr> sprites;
     for (int& times : drawings) {
         auto sprite = std::make_shared<Sprite>(Sprite{"backdrop", {}, {0, 0, 1, 1}, {640, 360}, {}});
-        sprite->texture = Texture::Make("backdrop", 640, 360, [&times] {
+        const int scale = &times == &drawings.back() ? 2 : 1;  // the last one fills the screen
+        sprite->texture = Texture::Make("backdrop", 640 * scale, 360 * scale, [&times, scale] {
             times++;
-            return Picture{640, 360, std::vector<uint8_t>(640 * 360 * 4, 255)};
+            return Picture{640 * scale, 360 * scale,
+                           std::vector<uint8_t>(size_t{640 * 360 * 4} * scale * scale, 255)};
         });
         sprites.push_back(sprite);
     }
@@ -297,6 +299,8 @@ TEST_F(ScenePicture, OfLargePicturesTheLastFewStay) {
     EXPECT_EQ(drawings[6], 1);
     show(0);
     EXPECT_EQ(drawings[0], 2);
+    show(7);
+    EXPECT_EQ(drawings[7], 1);
 }
 
 TEST_F(ScenePicture, ModelsStandOnScreensInTheirOrder) {

@@ -57,15 +57,18 @@ void Texture::DropPixels() const {
 }
 
 void Texture::DropOldest() {
-    constexpr int kMostBytes = 3 << 20, kSoon = 3;  // frames: a slow machine draws every other one
+    constexpr int kMostBytes = 4 << 20, kSoon = 3;  // frames: a slow machine draws every other one
     std::vector<const Texture*> idle;
     for (const Texture* texture : Uploaded())
         if (texture->draw_ && texture->shownAt_ + kSoon < Time::Frame()) idle.push_back(texture);
     std::ranges::sort(idle, std::greater(), &Texture::shownAt_);
-    int bytes = 0;
+    int kept = 0;
     for (const Texture* texture : idle) {
-        bytes += texture->width * texture->height * 4;
-        if (bytes <= kMostBytes) continue;
+        const int bytes = texture->width * texture->height * 4;
+        if (kept + bytes <= kMostBytes) {
+            kept += bytes;
+            continue;
+        }
         glDeleteTextures(1, &texture->handle);
         texture->handle = 0;
         Uploaded().erase(texture);

@@ -54,8 +54,8 @@ struct Texture {
 
 private:
     static uint32_t NextId();
-    /// Of those that can be drawn again and aren't shown, the card keeps the last few: a panel that opens
-    /// again soon is there at once.
+    /// Of those that can be drawn again and aren't shown, the card keeps the last few, or one that fills the
+    /// screen: a panel that opens again soon is there at once.
     static void DropOldest();
     void Upload() const;
     void AddSmallerCopies() const;

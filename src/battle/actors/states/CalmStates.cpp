@@ -297,10 +297,10 @@ void PlayerWin::Execute(Player& hero) {
     Ref<Animator> camera = Battle::Level().cameraAnima;
     if (!hero.animaInfo.HasPlayed("Win") || (camera && camera->NormalizedTime() <= 1)) return;
     Ceremony::End(Battle::Level().Owner());
-    if (Battle::Is(LevelType::Guide))
-        Hud().SkipTutorial();
-    else if (Battle::Is(LevelType::LimitTime))
+    if (Battle::Is(LevelType::Guide)) return Hud().SkipTutorial();
+    if (std::exchange(isoP, true)) return;
+    if (Battle::Is(LevelType::LimitTime))
         UIGameManager::OpenFailPanel(GameType::Guard);
-    else if (!std::exchange(isoP, true))
+    else
         UIGameManager::OpenSuccessPanel(GameType::Normal);
 }
