@@ -422,6 +422,21 @@ TEST_F(Taps, FearOnlyDelaysTheWalk) {
     EXPECT_LT(Distance(Hero().Position(), goal), 2.2f);
 }
 
+TEST_F(Taps, ASkillThatStillWaitsIsNotSpentOnABox) {
+    const Ref<Object> object = Object::Make("box");
+    object->SetPosition(origin + Vec3{-20, 0, 0});
+    const Ref<Box> box = object->Add<Box>();
+    box->cout = 9;
+    Frames();
+    Hero().willDoSkill = true;
+    Tap(object->Position());
+    ASSERT_EQ(Hero().Target, box);
+    ASSERT_TRUE(PlayUntil(
+        [&] { return Hero().stateType != PlayerStateType::Run && Hero().stateType != PlayerStateType::Idle; },
+        4));
+    EXPECT_EQ(Hero().stateType, PlayerStateType::Attack);
+}
+
 TEST_F(Taps, AnAttackTakesTheWalksPlace) {
     const Vec3 goal = origin + Vec3{-14, 0, 0};
     Tap(goal);

@@ -103,6 +103,7 @@ void Chase(Player& hero, Ref<RoleBase> target) {
     hero.autoNav = true;
     hero.moveToarea = false;
     hero.Target = target;
+    if (target->Owner().Get<Box>()) hero.willDoSkill = false;  // what still waits was meant for an enemy
     Run(hero);
     hero.UseReachOf(0);
     blow = {Input::Pointer(), Time::RealNow()};
