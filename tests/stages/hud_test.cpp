@@ -11,6 +11,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
@@ -132,6 +133,9 @@ TEST_F(Hud, TheFightWaitsForWhateverIsRead) {
     TipsWindow::Instance()->BtnSure(false);
     Frames(2);
     EXPECT_EQ(Time::Scale(), 1);
+    Press("BtnSetting");
+    EXPECT_TRUE(IsShown(PanelName::Setting_Window));
+    EXPECT_FALSE(ArePressesBlows()) << "who opens a window may go on at once";
 }
 
 TEST_F(Hud, AHeroThatLeavesWaitsBehindItsMask) {
@@ -435,7 +439,11 @@ TEST_F(Hud, AReviveCostsThirtyDiamondsAndItsOfferWaitsForAnAnswer) {
     Tap("BtnAutoFight");
     LoseTheTeam();
     ScreenDriver::PressKey("PadA");
-    EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 35) << "that was meant as a blow";
+    for (bool held : {true, false}) {
+        Input::SetPointer(0, ScreenPointOf(*ScreenDriver::Find("ContinueBtn")), held);
+        Frames(2);
+    }
+    EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 35) << "these were meant as blows";
     Wait(1.2f);
     EXPECT_EQ(TextAt("CountDown"), "9");
     EXPECT_EQ(TextAt("Missing"), "You did not reach Emberlyn");
