@@ -440,9 +440,10 @@ TEST_F(Hud, AReviveCostsThirtyDiamondsAndItsOfferWaitsForAnAnswer) {
     LoseTheTeam();
     ScreenDriver::PressKey("PadA");
     for (bool held : {true, false}) {
-        Input::SetPointer(0, ScreenPointOf(*ScreenDriver::Find("ContinueBtn")), held);
+        Input::SetPointer(0, ScreenPointOf(*ScreenDriver::Find("TryAgainBtn")), held);
         Frames(2);
     }
+    EXPECT_TRUE(IsShown(PanelName::NormalFailPanel));
     EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 35) << "these were meant as blows";
     Wait(1.2f);
     EXPECT_EQ(TextAt("CountDown"), "9");
