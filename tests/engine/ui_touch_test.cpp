@@ -333,7 +333,7 @@ TEST_F(TouchTest, AKeyBelongsToWhatWasOnTheScreenWhenItWentDown) {
     EXPECT_EQ(Heard(), Names{"Old"});
 
     Ref<Object> offer = Put("Offer", {}, {1280, 720});
-    NoteOpening();
+    NoteOpening(false);
     PutButton("Buy", {}, {100, 50}, offer)->Owner().Add<MainAction>();
     Input::SetKey("Space", true);  // while the first key still rests on it
     World::Frames(60);
@@ -353,6 +353,37 @@ TEST_F(TouchTest, AKeyBelongsToWhatWasOnTheScreenWhenItWentDown) {
     EXPECT_EQ(Heard(), Names{}) << "a moment after it came";
     EXPECT_EQ(ScreenDriver::Press("Buy"), "");
     EXPECT_EQ(Heard(), Names{"Buy"}) << "a finger sees where it presses";
+}
+
+TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
+    const auto strike = [&] {
+        Finger(0, {640, 360}, true);
+        Finger(0, {640, 360}, false);
+        for (const char* key : {"Return", "Space", "PadA"}) ScreenDriver::PressKey(key);
+    };
+    Ref<Button> again = PutButton("Again");
+    again->Owner().Add<MainAction>();
+    World::Frames(60);
+    NoteOpening(true);
+    strike();
+    EXPECT_EQ(Heard(), Names{});
+    EXPECT_EQ(ScreenDriver::WhyNot(again->Owner()), "Again has only just come up");
+    Finger(0, {640, 360}, true);
+    World::Frames(60);
+    Finger(0, {640, 360}, false);
+    EXPECT_EQ(Heard(), Names{}) << "a blow that is held until then";
+    Finger(0, {640, 360}, true);
+    Finger(0, {640, 360}, false);
+    EXPECT_EQ(Heard(), Names{"Again"});
+
+    NoteOpening(true);
+    EXPECT_EQ(ScreenDriver::Press("Again"), "");
+    EXPECT_EQ(Heard(), Names{"Again"}) << "who looks first presses it";
+
+    again->onClick.Add([] { NoteOpening(true); });
+    Finger(0, {640, 360}, true);
+    Finger(0, {640, 360}, false);
+    EXPECT_FALSE(ArePressesBlows()) << "a page that a press has opened takes the next one";
 }
 
 TEST_F(TouchTest, KeysBeginWithWhatTheMainActionLacks) {

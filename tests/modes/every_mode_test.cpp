@@ -202,7 +202,6 @@ protected:
                            : won     ? "BtnContinue_UI"
                                      : "NormalFailPanel/ReturnBtn";
         for (int second = 0; second < 30 && !CanPress(exit); second++) Wait(1);
-        Wait(1);  // a click that comes at once was meant for the fight
         Goods expected = won ? mode.prize(wins) : Goods{{kGold, IsChase() ? -kChaseStake : 0}};
         if (won && !IsGuard() && !IsChase()) expected[kGold] += PlayerManager::coins;
         if (!won && IsGuard()) expected[kGold] = PlayerManager::Instance->bossmoney;

@@ -97,7 +97,6 @@ protected:
         return won;
     }
     void LeaveResult() {
-        Wait(1);  // a click that comes at once was meant for the fight
         Press("PVPEndPanel/BtnExit");
         AwaitScene();
         Wait(0.3f);

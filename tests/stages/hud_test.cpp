@@ -11,6 +11,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
@@ -132,6 +133,9 @@ TEST_F(Hud, TheFightWaitsForWhateverIsRead) {
     TipsWindow::Instance()->BtnSure(false);
     Frames(2);
     EXPECT_EQ(Time::Scale(), 1);
+    Press("BtnSetting");
+    EXPECT_TRUE(IsShown(PanelName::Setting_Window));
+    EXPECT_FALSE(ArePressesBlows()) << "who opens a window may go on at once";
 }
 
 TEST_F(Hud, AHeroThatLeavesWaitsBehindItsMask) {
@@ -435,10 +439,13 @@ TEST_F(Hud, AReviveCostsThirtyDiamondsAndItsOfferWaitsForAnAnswer) {
     Tap("BtnAutoFight");
     LoseTheTeam();
     ScreenDriver::PressKey("PadA");
-    Press("ReturnBtn");
-    EXPECT_FALSE(UIGameManager::Instance()->LoadingPanel->IsOn());
-    EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 35) << "both were meant as blows";
-    Wait(1.1f);
+    for (bool held : {true, false}) {
+        Input::SetPointer(0, ScreenPointOf(*ScreenDriver::Find("TryAgainBtn")), held);
+        Frames(2);
+    }
+    EXPECT_TRUE(IsShown(PanelName::NormalFailPanel));
+    EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 35) << "these were meant as blows";
+    Wait(1.2f);
     EXPECT_EQ(TextAt("CountDown"), "9");
     EXPECT_EQ(TextAt("Missing"), "You did not reach Emberlyn");
     Shot("defeat-offer");
@@ -471,7 +478,6 @@ TEST_F(Hud, AnotherTryKeepsTheKindOfStageAndLeavingForgetsIt) {
     SuccessManager::levelType = FROMTYPE::Prison;
     LoseTheTeam();
     for (auto& cell : NormalFailPanel::Instance()->PrisonPriceUIList) EXPECT_TRUE(cell.PrizeIcom->IsOn());
-    Wait(1);
     Tap("TryAgainBtn");
     ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; }));
     EXPECT_EQ(SuccessManager::levelType, FROMTYPE::Prison);

@@ -22,7 +22,7 @@ namespace {
 /// The lessons, by the number of points that the hero has reached.
 enum Lesson { kPraise = 1, kAttack = 2, kFirstSkill = 3, kBoss = 4 };
 constexpr float kPointRadius = 9;
-constexpr float kReadingSeconds = 3;
+constexpr float kReadingSeconds = 3, kGlance = 0.6f;
 constexpr int kMostInTutorial = 10;
 
 /// Its enemies appear, and wait for the hero's first blow.
@@ -100,7 +100,6 @@ void GuideManager::ReachPoint() {
             guideType = GuideType::Pause;
             GameManager::Instance->gamestate = GameState::Pause;
             t = kReadingSeconds;
-            Ceremony::Begin(Owner(), Ceremony::LetsPressesPass);
             break;
         case kAttack:
             Hud().OpenDialogue(true);
@@ -126,7 +125,10 @@ void GuideManager::ReachPoint() {
 
 void GuideManager::Wait() {
     if (t > 0) {
+        // A press ends the reading, but not one of those that led the hero here.
+        const bool wasNew = t > kReadingSeconds - kGlance;
         t -= Time::Delta();
+        if (wasNew && t <= kReadingSeconds - kGlance) Ceremony::Begin(Owner(), Ceremony::LetsPressesPass);
         return;
     }
     switch (curGuidept) {

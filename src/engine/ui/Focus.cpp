@@ -16,11 +16,12 @@ namespace engine {
 
 static bool focusOn = true;
 static Ref<Object> focus;
-static Ref<Object> focusTold;  ///< it knows that it has the focus
-static Ref<Object> tapped;     ///< by keys, and last: arrows go on from there
-static double openedAt = -1;   ///< real time
-static double keysFreeAt = 0;  ///< real time: none that presses was held
-static Ref<Object> chosenOn;   ///< the panel on which the player pressed something last
+static Ref<Object> focusTold;   ///< it knows that it has the focus
+static Ref<Object> tapped;      ///< by keys, and last: arrows go on from there
+static double openedAt = -1;    ///< real time
+static double blowsUntil = -1;  ///< real time: of a fight that a page has just covered
+static double keysFreeAt = 0;   ///< real time: none that presses was held
+static Ref<Object> chosenOn;    ///< the panel on which the player pressed something last
 
 /// The finger that keys move. While it is shown, nothing has the focus.
 static struct {
@@ -102,7 +103,13 @@ bool KeysCountSince(double shownAt) {
     return Time::RealNow() - shownAt >= kMoment && keysFreeAt > shownAt;
 }
 
-void NoteOpening() { openedAt = Time::RealNow(); }
+void NoteOpening(bool overFight) {
+    constexpr double kLastBlows = 0.8;
+    openedAt = Time::RealNow();
+    const bool isAskedFor = IsTouchSent() || Input::KeyPressed("Escape");
+    if (overFight && !isAskedFor) blowsUntil = openedAt + kLastBlows;
+}
+bool ArePressesBlows() { return Time::RealNow() < blowsUntil; }
 void MainAction::OnShown() { shownAt_ = Time::RealNow(); }
 
 /// Nothing of another screen lies there, but for what only keeps fingers from this one.
@@ -287,6 +294,11 @@ static bool TakesHold() {
     return focus && TakesKeys(focus.Get());
 }
 
+static void UseUpPresses() {
+    for (auto keys : {kConfirm, kGrip})
+        for (const char* key : keys) Input::UseUp(key);
+}
+
 /// What a ceremony takes is nobody else's.
 static void OfferKeysToCeremony() {
     if (!Pressed(kConfirm) && !Pressed(kGrip)) return;
@@ -295,13 +307,13 @@ static void OfferKeysToCeremony() {
             return KeysCountSince(since) && IsOpenTo(stage, middle.Get());
         }))
         return;
-    for (auto keys : {kConfirm, kGrip})
-        for (const char* key : keys) Input::UseUp(key);
+    UseUpPresses();
 }
 
 void RunHand() {
     constexpr float kShownSeconds = 4;
     if (chosenOn && !chosenOn->IsOn()) chosenOn = nullptr;
+    if (ArePressesBlows()) UseUpPresses();
     if (AreTouchesOn() && !InputField::Typing()) OfferKeysToCeremony();
     if (!Held(kConfirm) && !Held(kGrip)) keysFreeAt = Time::RealNow();
     hand.deaf -= Time::RealDelta();

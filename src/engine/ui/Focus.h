@@ -56,8 +56,11 @@ bool FillsScreen(const Object& object);
 /// A key belongs to what was on the screen when it went down. Whether one that is pressed now counts for what
 /// came at this real time: not for a moment after, nor while a key from before is still held.
 bool KeysCountSince(double shownAt);
-/// A panel, a question or a talk has come up.
-void NoteOpening();
+/// A panel, a question or a talk has come up. When it lies over a fight and no press has opened it, those of
+/// the next moment are still blows, and do nothing.
+void NoteOpening(bool overFight);
+/// Whether a press that is made now is such a blow.
+bool ArePressesBlows();
 
 // For the engine's frame.
 void RunHand();  ///< before the touches

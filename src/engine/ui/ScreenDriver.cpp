@@ -5,6 +5,7 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenBox.h"
@@ -119,7 +120,8 @@ static std::string WhyNot(Object& what, Vec2& point, bool scroll = true) {
 
 std::string ScreenDriver::WhyNot(Object& what) {
     Vec2 point;
-    return engine::WhyNot(what, point);
+    const std::string problem = engine::WhyNot(what, point);
+    return problem.empty() && ArePressesBlows() ? what.Name() + " has only just come up" : problem;
 }
 
 Ref<Object> ScreenDriver::Find(std::string_view what) {
@@ -149,6 +151,11 @@ Ref<Object> ScreenDriver::Find(std::string_view what) {
     return best ? best->object : nullptr;
 }
 
+/// Who sees what has come up over a fight presses it only then.
+static void LookFirst() {
+    while (ArePressesBlows()) Play(kStep);
+}
+
 static void Tap(Vec2 point, float seconds) {
     Input::SetPointer(0, point, true);
     Play(seconds);
@@ -157,6 +164,9 @@ static void Tap(Vec2 point, float seconds) {
 }
 
 std::string ScreenDriver::Press(Object& what) {
+    const Ref<Object> seen = &what;
+    LookFirst();
+    if (!seen) return "it is gone";
     Vec2 point;
     std::string problem = engine::WhyNot(what, point);
     if (problem.empty()) Tap(point, 2 * kStep);
@@ -166,11 +176,13 @@ std::string ScreenDriver::Press(Object& what) {
 static std::string Nothing(std::string_view what) { return "there is no " + std::string(what); }
 
 std::string ScreenDriver::Press(std::string_view what) {
+    LookFirst();
     Ref<Object> found = Find(what);
     return found ? Press(*found) : Nothing(what);
 }
 
 std::string ScreenDriver::Hold(std::string_view what, float seconds) {
+    LookFirst();
     Ref<Object> found = Find(what);
     if (!found) return Nothing(what);
     Vec2 point;

@@ -14,6 +14,7 @@
 namespace engine {
 
 static bool touchesOn = true;
+static int sending = 0;  ///< calls of SendTouch that have not ended
 
 std::vector<Ref<Object>> ScreenObjectsAt(Vec2 pixel) {
     std::vector<Ref<Object>> found;
@@ -75,9 +76,13 @@ void SendTouch(const Ref<Object>& to, void (TouchTarget::*hook)(const Touch&), c
     if (!to) return;
     // A handler may add, remove or switch off what comes after it.
     std::vector<Ref<TouchTarget>> targets = to->GetAll<TouchTarget>();
+    sending++;
     for (auto& target : targets)
         if (target && target->IsOn()) Guard("touch", [&] { (target.Get()->*hook)(touch); });
+    sending--;
 }
+
+bool IsTouchSent() { return sending > 0; }
 
 namespace {
 
@@ -111,7 +116,7 @@ struct Finger {
         touch.delta = {};
         touch.dragging = false;
         down = true;
-        if (CeremonyTakes(touch.over.Get())) {
+        if (ArePressesBlows() || CeremonyTakes(touch.over.Get())) {
             touch.pressed = nullptr;
             return;
         }

@@ -15,6 +15,8 @@ Object* TouchedFrom(Object* hit);
 void ForgetHover();
 /// Whether a finger that pressed the object is still down.
 bool IsHeld(const Object& object);
+/// While a control hears of a touch, or of a key that stands for one.
+bool IsTouchSent();
 /// Runs one of the hooks of all touch targets on the object that are on.
 void SendTouch(const Ref<Object>& to, void (TouchTarget::*hook)(const Touch&), const Touch& touch);
 

@@ -31,7 +31,7 @@ void DialogueSystem::BeginDialogue(int ID, int Point, Callback<> over) {
     if (!isPlayingDialogue) return over();
     DialogueContext->Owner().SetOn(true);
     BG->SetOn(true);
-    NoteOpening();
+    NoteOpening(UIGameManager::isInGame());
     CurrentDialogue = 0;
     DiaOver = std::move(over);
     UIGameManager::Instance()->isCanReturn = false;

@@ -181,7 +181,7 @@ void TutorialStepAnaly::PlayTutorial(int ID) {
         MDebug::Log("有对话");
         DialogueBox->SetOn(true);
         DialogueID = 0;
-        NoteOpening();
+        NoteOpening(UIGameManager::isInGame());
         Speak();
     } else if (!step.ButtonPath.empty()) {
         Seek(kSecondsToCome);

@@ -29,7 +29,6 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/MButton.h"
 #include "shell/ui/UIManagerBase.h"
 #include "skins/ui/TestSkinEndManager.h"
 #include "stages/MapDataManager.h"
@@ -213,8 +212,6 @@ void UIGameManager::BookResult(bool won) {
 }
 
 static void ShowResult(bool won) {
-    constexpr double kStillFights = 0.8;  // seconds: nobody stops clicking at once
-    MButton::IgnoreClicks(kStillFights);
     UIGameManager::BookResult(won);
     switch (UIGameManager::gameType) {
         case GameType::PVP:

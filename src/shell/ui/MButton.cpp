@@ -31,10 +31,6 @@ FIELDS(ButtonLongClikc, Component) {
 }
 FIELDS(EventTrgListen, Component) {}
 
-void MButton::IgnoreClicks(double seconds) {
-    lastTime = Time::RealNow() + seconds - static_cast<double>(MIN_TIME);
-}
-
 void MButton::OnPress(const Touch& touch) {
     if (needChangeScale) Tween::Scale(&Owner(), {EndVec.x, EndVec.y, 0}, 0.05f).SetReal();
     if (needSound) {
@@ -72,7 +68,7 @@ void PressAnywhere::OnPress(const Touch& touch) {
 void PressAnywhere::OnClick(const Touch& touch) {
     if (isSecond_) return;
     MButton::OnClick(touch);
-    IgnoreClicks(kDoubleClick);
+    lastTime = Time::RealNow() + kDoubleClick - static_cast<double>(MIN_TIME);
 }
 
 bool ButtonCandy::PreCheck() {

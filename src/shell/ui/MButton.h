@@ -20,8 +20,6 @@ public:
     inline static Ref<Button> self;  ///< whose click was taken last
     static constexpr float MIN_TIME = 0.2f;
     inline static double lastTime = -1;  ///< real time of that click
-    /// The clicks of the next `seconds` were meant for what was on the screen before.
-    static void IgnoreClicks(double seconds);
 
     void OnPress(const Touch& touch) override;
     void OnRelease(const Touch& touch) override;

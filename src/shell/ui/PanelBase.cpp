@@ -41,6 +41,12 @@ void PanelBase::OnCreated() {
     _Awake();
 }
 
+/// The battle's own controls cover nothing, nor does the sign that counts up in a corner.
+static bool LiesOverFight(PanelName panel) {
+    return UIGameManager::isInGame() && panel != PanelName::FightPanel &&
+           panel != PanelName::ImprovePower_Window;
+}
+
 void PanelBase::OnShown() {
     Ref<UIManagerBase> manager = UIManagerBase::Instances;
     if (!NotNeedReturn && manager) {
@@ -60,7 +66,7 @@ void PanelBase::OnShown() {
         });
     }
     if (NotNeedConsumeLable) UIGameManager::ShowConsumeAndSetting(false);
-    NoteOpening();
+    NoteOpening(LiesOverFight(CurrentPanelName));
     FollowChanges();
     showing_++;
     isAnswered = false;

@@ -171,7 +171,7 @@ void TipsWindow::CreatPopWindow(const std::string& content, const std::string& r
     // An answer with a name of its own is a choice for good: a purchase, another saved game.
     if (Ref<MainAction> yes = rightButton->Owner().GetAbove<MainAction>())
         yes->forGood = rightName != "confirm";
-    NoteOpening();
+    NoteOpening(UIGameManager::isInGame());
     Sure = std::move(sure);
     Cancel = std::move(cancel);
     GameWindow->SetOn(true);
