@@ -1,4 +1,4 @@
-// "A better one!": a hint at the edge, which leads to the gear of the team's first hero. Its bodies are in
+// "A rarer one!": a hint at the edge, which leads to the gear of the team's first hero. Its bodies are in
 // stages/ui. Its source: stages/ui/GearHint.cpp.
 #pragma once
 #include "shell/base/SingleMono.h"

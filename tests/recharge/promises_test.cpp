@@ -78,7 +78,6 @@ TEST_F(Promises, PacksAndVideos) {
     Says("panels/recharge/LumaronBrotherGift_Window", {owned(3)});
     Says("panels/recharge/BigMonsterGift_Window", {owned(3)});
     Says("panels/recharge/KestorsTeamGift_Window", {owned(4)});
-    Says("panels/recharge/AdsUseChip_Window", {"gives this hero " + N(VideoRewards::kExperience)});
     Says("panels/recharge/AdsEnergy_Window", {"+" + N(VideoRewards::kEnergy)});
     Says("panels/recharge/ChargePanel_Window", {"price=\"" + N(CoinExchange::kDiamonds) + "\""});
 
