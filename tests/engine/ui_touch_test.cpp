@@ -349,6 +349,13 @@ TEST_F(TouchTest, AKeyBelongsToWhatWasOnTheScreenWhenItWentDown) {
 
     offer->SetOn(false);
     offer->SetOn(true);
+    World::PassRealTime(1);  // a slow frame: the key went down and up while it came
+    for (bool held : {true, false}) Input::SetKey("Return", held);
+    World::Frames(1);
+    EXPECT_EQ(Heard(), Names{});
+
+    offer->SetOn(false);
+    offer->SetOn(true);
     ScreenDriver::PressKey("Return");
     EXPECT_EQ(Heard(), Names{}) << "a moment after it came";
     EXPECT_EQ(ScreenDriver::Press("Buy"), "");
@@ -359,12 +366,14 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     const auto strike = [&] {
         Finger(0, {640, 360}, true);
         Finger(0, {640, 360}, false);
-        for (const char* key : {"Return", "Space", "PadA"}) ScreenDriver::PressKey(key);
+        for (const char* key : {"Return", "Space", "PadA", "Escape"}) ScreenDriver::PressKey(key);
     };
     Ref<Button> again = PutButton("Again");
     again->Owner().Add<MainAction>();
+    PutButton("Leave", {0, -200})->Owner().Add<CancelAction>();
     World::Frames(60);
     NoteOpening(true);
+    World::PassRealTime(2);  // the page took long to build
     strike();
     EXPECT_EQ(Heard(), Names{});
     EXPECT_EQ(ScreenDriver::WhyNot(again->Owner()), "Again has only just come up");

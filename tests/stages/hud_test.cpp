@@ -438,7 +438,7 @@ TEST_F(Hud, AReviveCostsThirtyDiamondsAndItsOfferWaitsForAnAnswer) {
     ItemsManager::AddItems(AllItems::Diamond, 35 - ItemsManager::GetItems(AllItems::Diamond));
     Tap("BtnAutoFight");
     LoseTheTeam();
-    ScreenDriver::PressKey("PadA");
+    for (const char* key : {"PadA", "Escape"}) ScreenDriver::PressKey(key);
     for (bool held : {true, false}) {
         Input::SetPointer(0, ScreenPointOf(*ScreenDriver::Find("TryAgainBtn")), held);
         Frames(2);

@@ -85,6 +85,9 @@ TEST_F(Win, AStoryStageIsPaidAtOnceAndOnlyOnce) {
     EXPECT_EQ(Held(stage->Firstdrop) - prize, stage->DropNum) << "the first clear's prize is given once";
     EXPECT_EQ(PlayerDataManager::Instance()->LevelStars.At("2"), 3);
     ScreenDriver::PressKey("Escape");
+    EXPECT_TRUE(IsShown(P::SuccessPanel)) << "it was to pause the fight";
+    Wait(1);
+    ScreenDriver::PressKey("Escape");
     AwaitScene();
     EXPECT_TRUE(IsShown(P::MainPanel));
     EXPECT_EQ(Time::Scale(), 1);

@@ -16,12 +16,12 @@ namespace engine {
 
 static bool focusOn = true;
 static Ref<Object> focus;
-static Ref<Object> focusTold;   ///< it knows that it has the focus
-static Ref<Object> tapped;      ///< by keys, and last: arrows go on from there
-static double openedAt = -1;    ///< real time
-static double blowsUntil = -1;  ///< real time: of a fight that a page has just covered
-static double keysFreeAt = 0;   ///< real time: none that presses was held
-static Ref<Object> chosenOn;    ///< the panel on which the player pressed something last
+static Ref<Object> focusTold;  ///< it knows that it has the focus
+static Ref<Object> tapped;     ///< by keys, and last: arrows go on from there
+static double openedAt = -1;   ///< real time
+static float blowsFor = 0;     ///< seconds: of a fight that a page has just covered
+static double keysFreeAt = 0;  ///< real time: none that presses was held
+static Ref<Object> chosenOn;   ///< the panel on which the player pressed something last
 
 /// The finger that keys move. While it is shown, nothing has the focus.
 static struct {
@@ -104,12 +104,12 @@ bool KeysCountSince(double shownAt) {
 }
 
 void NoteOpening(bool overFight) {
-    constexpr double kLastBlows = 0.8;
+    constexpr float kLastBlows = 0.8f;
     openedAt = Time::RealNow();
     const bool isAskedFor = IsTouchSent() || Input::KeyPressed("Escape");
-    if (overFight && !isAskedFor) blowsUntil = openedAt + kLastBlows;
+    if (overFight && !isAskedFor) blowsFor = kLastBlows;
 }
-bool ArePressesBlows() { return Time::RealNow() < blowsUntil; }
+bool ArePressesBlows() { return blowsFor > 0; }
 void MainAction::OnShown() { shownAt_ = Time::RealNow(); }
 
 /// Nothing of another screen lies there, but for what only keeps fingers from this one.
@@ -299,6 +299,15 @@ static void UseUpPresses() {
         for (const char* key : keys) Input::UseUp(key);
 }
 
+/// Counted in frames' time: a frame that hangs while it builds the page takes little of it, and what was
+/// pressed meanwhile is a blow, too.
+static void TakeLastBlows() {
+    blowsFor -= std::min(blowsFor, Time::RealDelta());
+    if (!ArePressesBlows()) return;
+    UseUpPresses();
+    Input::UseUp("Escape");  // it was to pause the fight, and would leave its result
+}
+
 /// What a ceremony takes is nobody else's.
 static void OfferKeysToCeremony() {
     if (!Pressed(kConfirm) && !Pressed(kGrip)) return;
@@ -313,9 +322,11 @@ static void OfferKeysToCeremony() {
 void RunHand() {
     constexpr float kShownSeconds = 4;
     if (chosenOn && !chosenOn->IsOn()) chosenOn = nullptr;
-    if (ArePressesBlows()) UseUpPresses();
+    TakeLastBlows();
     if (AreTouchesOn() && !InputField::Typing()) OfferKeysToCeremony();
-    if (!Held(kConfirm) && !Held(kGrip)) keysFreeAt = Time::RealNow();
+    // In a slow frame a key may go down and up.
+    const bool areKeysUsed = Held(kConfirm) || Held(kGrip) || Pressed(kConfirm) || Pressed(kGrip);
+    if (!areKeysUsed) keysFreeAt = Time::RealNow();
     hand.deaf -= Time::RealDelta();
     hand.rested += Time::RealDelta();
     const bool free = focusOn && hand.deaf <= 0 && AreTouchesOn() && !InputField::Typing();

@@ -41,10 +41,11 @@ void PanelBase::OnCreated() {
     _Awake();
 }
 
-/// The battle's own controls cover nothing, nor does the sign that counts up in a corner.
+/// The battle's own controls cover nothing, nor does the sign that counts up in a corner. The pause comes by
+/// itself only when another window has taken the keys: who comes back from there strikes no more.
 static bool LiesOverFight(PanelName panel) {
     return UIGameManager::isInGame() && panel != PanelName::FightPanel &&
-           panel != PanelName::ImprovePower_Window;
+           panel != PanelName::ImprovePower_Window && panel != PanelName::Setting_Window;
 }
 
 void PanelBase::OnShown() {

@@ -71,8 +71,6 @@ FIELDS(NormalFailPanel, BasePanel<NormalFailPanel>) {
 namespace {
 
 constexpr float kOfferSeconds = 11;
-/// The gamepad attacks and confirms with the same button: a blow that comes late must not buy a revive.
-constexpr float kReviveWaitSeconds = 0.8f;
 constexpr int kDiamondPack = 96;
 constexpr int kGoldIcon = 1, kHonourIcon = 2;
 constexpr VideoPosEnum kReviveVideo = VideoPosEnum::Revive;
@@ -119,8 +117,6 @@ void NormalFailPanel::_OnEnable() {
     ShowOffer(!oneTryOnly);
     if (oneTryOnly) return;
     CountDownValue = kOfferSeconds;
-    ContinueBtn->Get<Button>()->SetInteractable(false);
-    DelayAction(kReviveWaitSeconds, [this] { ContinueBtn->Get<Button>()->SetInteractable(true); });
     SetGoods();
     UpdateCountDown();
     AskForVideo();
