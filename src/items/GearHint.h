@@ -1,4 +1,4 @@
-// "A rarer one!": a hint at the edge, which leads to the gear of the team's first hero. Its bodies are in
+// "Worth a look!": a hint at the edge, which leads to the gear of the team's first hero. Its bodies are in
 // stages/ui. Its source: stages/ui/GearHint.cpp.
 #pragma once
 #include "shell/base/SingleMono.h"
