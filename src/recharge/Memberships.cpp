@@ -45,7 +45,6 @@ Deal Membership::Claim() const {
     Deal deal;
     deal.goods = daily;
     deal.source = OUTPUTTYPE::Recharge;
-    deal.limit = {[this] { return hasBuy() && !todayGot() ? 1 : 0; },
-                  [this] { MPlayerPrefs::SetString(claimedKey, "y"); }};
+    deal.limit = {[this] { return IsDue() ? 1 : 0; }, [this] { MPlayerPrefs::SetString(claimedKey, "y"); }};
     return deal;
 }
