@@ -1,5 +1,6 @@
 // The cloud archive: its members, and the whole save file.
 #include "engine/storage/Files.h"
+#include "local/LocalCloud.h"
 #include "local/LocalDesk.h"
 
 namespace local {
@@ -14,9 +15,6 @@ struct ArchiveDesk : Desk {
         SERVE(getArchiveStatusT);
         SERVE(downloadGameArchiveFileT);
         SERVE(notifyGameArchiveFileT);
-        if (const Json month = kept.value("downloadMonth", Json()); month.is_string())  // an older record
-            kept["downloads"][month.get<std::string>() + "/01"] = kept.value("downloadsDone", Json(0));
-        for (const char* old : {"downloadMonth", "downloadsDone"}) kept.erase(old);
     }
 
     Json gameArchiveT(const Arguments& a) {
@@ -38,59 +36,59 @@ struct ArchiveDesk : Desk {
         return Ok();
     }
 
-    /// Beside the data folder, not in it: the cloud is there for the day when that one is lost.
-    static std::string Cloud() {
-        const std::string& data = Files::DataFolder();
-        return data.substr(0, data.find_last_not_of('/') + 1) + "-cloud";
-    }
-    static std::string StoredFile() { return Cloud() + "/archive"; }
-    static std::string ReceiptFile() { return Cloud() + "/receipt.json"; }
-    /// A member of what was noted with the last upload; "" while nothing is stored.
-    static std::string Receipt(const char* member) {
+    static std::string StoredFile() { return LocalCloud::Folder() + "/archive"; }
+    static std::string ReceiptFile() { return LocalCloud::Folder() + "/receipt.json"; }
+    /// What the cloud notes itself: none of it goes back with the archive. The code is "" while nothing is
+    /// stored.
+    Json Receipt() const {
         std::string text;
-        if (!Files::Exists(StoredFile()) || !Files::Read(ReceiptFile(), text)) return "";
-        const Json receipt = Json::parse(text);
-        return receipt.contains(member) && receipt.at(member).is_string()
-                   ? receipt.at(member).get<std::string>()
-                   : "";
+        Files::Read(ReceiptFile(), text);
+        Json receipt = Json::parse(text);
+        if (!receipt.is_object()) receipt = Json::object();
+        for (const char* name : {"uploadTime", "fetchCode"})
+            if (!receipt[name].is_string() || !Files::Exists(StoredFile())) receipt[name] = "";
+        if (!receipt["vip"].is_number()) receipt["vip"] = kept.value("vip", Json(0));  // an older receipt
+        if (!receipt["downloads"].is_object()) receipt["downloads"] = Json::object();
+        return receipt;
     }
     Json uploadGameArchiveFileT(const Arguments& a) {
-        const Json receipt{{"uploadTime", Now()}, {"fetchCode", std::to_string(Hash(Uid() + Now()))}};
-        Files::MakePrivateFolder(Cloud());
-        if (!Files::Copy(TextAt(a, 0), StoredFile()) || !Files::Write(ReceiptFile(), receipt.dump()))
+        Json receipt = Receipt();
+        receipt["uploadTime"] = Now();
+        receipt["fetchCode"] = std::to_string(Hash(Uid() + Now()));
+        receipt["vip"] = IntAt(a, 1);
+        if (!LocalCloud::Store(TextAt(a, 0), folder) || !Files::Write(ReceiptFile(), receipt.dump()))
             return Failed(0, "the archive cannot be stored");
-        kept["vip"] = IntAt(a, 1);
-        Save();
-        return {{"status", 1}, {"upload_time", receipt.at("uploadTime")}};
+        return {{"status", 1}, {"upload_time", receipt["uploadTime"]}};
     }
     /// Of this month.
-    Json& DownloadsDone() {
+    static Json& DownloadsDone(Json& receipt) {
         constexpr size_t kKeptMonths = 6;
         const DateTime now = Time::LocalDate();
-        Json& done = Under(kept["downloads"], DateTime(now.Year(), now.Month(), 1), kKeptMonths);
+        Json& done = Under(receipt["downloads"], DateTime(now.Year(), now.Month(), 1), kKeptMonths);
         if (!done.is_number()) done = 0;
         return done;
     }
-    int DownloadsLeft() {
-        return std::max(0, known.value("downloads", 3) + kept.value("vip", 0) - DownloadsDone().get<int>());
-    }
     Json notifyGameArchiveFileT(const Arguments&) {
-        Json& done = DownloadsDone();
+        Json receipt = Receipt();
+        Json& done = DownloadsDone(receipt);
         done = done.get<int>() + 1;
-        Save();
+        Files::Write(ReceiptFile(), receipt.dump());
         return Ok();
     }
     Json getArchiveStatusT(const Arguments& a) {
-        const std::string code = Receipt("fetchCode");
+        Json receipt = Receipt();
+        const std::string code = receipt["fetchCode"], time = receipt["uploadTime"];
+        const int left =
+            known.value("downloads", 3) + receipt["vip"].get<int>() - DownloadsDone(receipt).get<int>();
         if (IntAt(a, 0) == 1)
             return {{"status", 1},
-                    {"download_count", DownloadsLeft()},
-                    {"upload_time", code.empty() ? "0" : Receipt("uploadTime")}};
+                    {"download_count", std::max(0, left)},
+                    {"upload_time", code.empty() ? "0" : time}};
         if (code.empty()) return Failed(-3, "no archive");
         return Ok({{IntAt(a, 0) == 2 ? "code" : "secret_key", code}});
     }
     Json downloadGameArchiveFileT(const Arguments& a) {
-        const std::string file = folder + "/download", code = Receipt("fetchCode");
+        const std::string file = folder + "/download", code = Receipt()["fetchCode"];
         Files::MakeFolder(folder);
         if (code.empty() || code != TextAt(a, 0) || !Files::Copy(StoredFile(), file))
             return Failed(-3, "no archive");

@@ -4,6 +4,7 @@
 #include "heroes/rows/EquipmentData.h"
 #include "heroes/rows/HeroData.h"
 #include "items/AllItems.h"
+#include "local/LocalCloud.h"
 #include "local/LocalDesk.h"
 #include "pvp/PVPDataManager.h"
 #include "save/base/RoleSaveData.h"
@@ -72,7 +73,7 @@ struct ArenaDesk : Desk {
         SERVE_AS("RankAPI.getPvpRivalT", getPvpRivalT);
         SERVE_AS("RankAPI.getPvpNearUsersT", getPvpNearUsersT);
         SERVE_AS("RankAPI.getCommonDataT", getCommonDataT);
-        if (std::string saved = Companion::Read(kRanksSeal, RanksFile()); !saved.empty())
+        if (std::string saved = LocalCloud::Read(kRanksSeal, RanksFile()); !saved.empty())
             ranks = Json::parse(saved);
         if (!ranks.is_object()) ranks = kept.value("ranks", Json::object());
         ReadOlderRecords();

@@ -1,6 +1,7 @@
 #include "local/LocalBooks.h"
 
 #include "engine/storage/Companion.h"
+#include "local/LocalCloud.h"
 #include "shell/base/Prelude.h"
 
 namespace {
@@ -32,7 +33,7 @@ void HandOn() {
 
 std::string LocalBooks::Read(const std::string& file) {
     Settle();
-    return Companion::Read(kSeal, file);
+    return LocalCloud::Read(kSeal, file);
 }
 
 void LocalBooks::Write(const std::string& file, std::string text) { unheard = Page{file, std::move(text)}; }

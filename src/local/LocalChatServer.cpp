@@ -6,6 +6,7 @@
 #include "engine/platform/Device.h"
 #include "engine/storage/Companion.h"
 #include "engine/storage/Files.h"
+#include "local/LocalCloud.h"
 
 using KXNet::DataStream;
 using P = KXGame::NetProtocols;
@@ -260,7 +261,7 @@ void LocalChatServer::SendNewWorldLines(Client& client) {
 
 List<ChatMsg> LocalChatServer::GuildLines(int guild) {
     if (!guildTexts_.contains(guild))
-        guildTexts_[guild] = Companion::Read(GuildSeal(guild), GuildFile(guild));
+        guildTexts_[guild] = LocalCloud::Read(GuildSeal(guild), GuildFile(guild));
     DataStream file(guildTexts_[guild], true);
     List<ChatMsg> lines;
     try {

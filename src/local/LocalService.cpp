@@ -68,8 +68,9 @@ Store::Store() : folder(Files::DataFolder() + "/phone") {
     if (!kept.contains("uid")) kept["uid"] = std::to_string(100000000 + Hash(Device::UniqueId()) % 800000000);
     for (const char* list : {"usedCodes", "payments", "deletedMail", "horn"})
         if (!kept[list].is_array()) kept[list] = Json::array();
-    for (const char* object : {"archive", "pvp", "team", "likes", "boards", "purse", "downloads", "videos"})
+    for (const char* object : {"archive", "pvp", "team", "likes", "boards", "purse", "videos"})
         if (!kept[object].is_object()) kept[object] = Json::object();
+    if (saved.empty()) Save();  // so that each save that is uploaded has its books
 }
 
 void Store::Save() const { LocalBooks::Write(folder + "/state.json", kept.dump()); }

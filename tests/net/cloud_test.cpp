@@ -13,6 +13,7 @@
 #include "net/replies/ListReplies.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "sdk/LTolvane.h"
 #include "sdk/SendRankInfo.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
@@ -41,6 +42,12 @@ protected:
         ASSERT_TRUE(IsPart()) << "it is a part of Cloud.EveryRecordComesBackIntoAnEmptyDataFolder";
         World::LoadSceneNow("First");
         Wait(8);
+    }
+    bool Redeem(const std::string& code) {
+        bool paid = false;
+        LTolvane::Instance()->GetCDKeyData(code, [&](bool ok, auto&) { paid = ok; });
+        Frames(3);
+        return paid;
     }
     int MyScore(RANK_TYPE board) {
         Shared<ServerRankData> list;
@@ -138,6 +145,7 @@ TEST_F(Cloud, EveryRecordComesBackIntoAnEmptyDataFolder) {
     ToHub();
     VipTowerSys::ForceVipLevel(1);
     RoleDataManager::Instance()->RoleActivation(kHero, 30, 4);
+    EXPECT_TRUE(Redeem("WELCOME"));
     ItemsManager::AddItems(AllItems::Gold, kGold - ItemsManager::GetItems(AllItems::Gold), OUTPUTTYPE::PVP);
     OpenArchive();
     Tap("ToUpload");
@@ -176,6 +184,7 @@ TEST_F(Cloud, DISABLED_PlaysOnWithWhatCameBack) {
     EXPECT_EQ(RoleDataManager::Instance()->FindRoleInRolelist(kHero)->Level, 30);
     EXPECT_EQ(ItemsManager::GetItems(AllItems::Gold), kGold);
     EXPECT_EQ(VipTowerSys::VipLevel(), 1);
+    EXPECT_FALSE(Redeem("WELCOME")) << "its goods are in the save";
     EXPECT_EQ(Wrong(), "");
 }
 

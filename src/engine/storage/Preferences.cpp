@@ -28,10 +28,6 @@ using Pages = std::map<std::string, std::string>;  ///< texts of companions, by 
 std::string DraftOf(const std::string& file) { return file + ".next"; }
 std::string FolderOf(const std::string& file) { return std::filesystem::path(file).parent_path().string(); }
 
-std::string SealOf(std::string_view text) {
-    return std::to_string(crc32_z(0, reinterpret_cast<const Bytef*>(text.data()), text.size()));
-}
-
 /// The save names the drafts that belong to it, so replacing it is the one step that counts. What fails
 /// leaves all as it was, but for drafts, which nobody reads then.
 bool WriteInOneStep(Pages& pages, const std::function<bool()>& writeSave) {
@@ -260,6 +256,10 @@ void Preferences::Freeze() {
     std::unique_lock lock(s.mutex);
     s.frozen = true;
     s.changed.wait(lock, [&] { return !s.HasWriter() || s.tried == s.wanted; });
+}
+
+std::string Companion::SealOf(std::string_view text) {
+    return std::to_string(crc32_z(0, reinterpret_cast<const Bytef*>(text.data()), text.size()));
 }
 
 void Companion::Write(const std::string& seal, const std::string& file, std::string text) {

@@ -1,0 +1,17 @@
+// The folder that stands in for the cloud: the archive that the player has uploaded, and with it what the
+// services remembered then. Whoever goes back to the archive finds letters, codes, guild, arena and play
+// money as they fit its goods.
+#pragma once
+#include <string>
+
+namespace LocalCloud {
+
+/// Beside the data folder, not in it: the cloud is there for the day when that one is lost.
+std::string Folder();
+/// Stores a packed save and the services' files in `books`. When that fails, the archive before it keeps its
+/// own.
+bool Store(const std::string& archive, const std::string& books);
+/// As Companion::Read. Once the archive has replaced the save, the file is the one that was stored with it.
+std::string Read(const std::string& seal, const std::string& file);
+
+}  // namespace LocalCloud

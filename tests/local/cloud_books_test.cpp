@@ -1,0 +1,102 @@
+// A game that goes back to the cloud's archive: what the services remember goes back with it.
+#include <filesystem>
+
+#include "data/base/JsonValue.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "local/LocalCloud.h"
+#include "local/LocalService.h"
+#include "shell/base/Settings.h"
+#include "support/GameTest.h"
+
+namespace {
+
+class CloudBooks : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        Settings::Set("phone.playMoney", "5");
+        Start();
+    }
+    void TearDown() override {
+        service.reset();
+        Settings::Set("phone.playMoney", "-1");
+        GameTest::TearDown();
+    }
+    void Start() {
+        service.reset();
+        Preferences::Open(data + "/preferences.xml");
+        service = std::make_unique<LocalService>();
+    }
+    JsonValue Ask(const std::string& request, const PhoneArguments& arguments = {}) {
+        return JsonValue::Parse(service->Reply("", request, arguments));
+    }
+    /// The save is stored as it is: the services never look into it.
+    void Upload() {
+        Preferences::Flush();
+        ASSERT_EQ(Ask("uploadGameArchiveFileT", {Preferences::File(), 1})["status"].Int(), 1);
+    }
+    /// The game runs on for some frames, as it does until the player confirms the restart.
+    void Fetch() {
+        const std::string key = Ask("getArchiveStatusT", {0})["data"]["secret_key"].Text();
+        ASSERT_TRUE(Files::Copy(Ask("downloadGameArchiveFileT", {key})["path"].Text(), Preferences::File()));
+        Preferences::Freeze();
+        Ask("notifyGameArchiveFileT", {key});
+        Ask("getCDKeyT", {"CHIPS"});
+        Frames(2);
+        Start();
+    }
+    std::string Remembered() {
+        std::string all = std::get<std::string>(service->Value("getUid", {}));
+        for (const char* request : {"getAllMailListT", "queryUserAllianceId", "getPvpRankT"})
+            all += "\n" + service->Reply("", request, {});
+        return all + "\n" + Ask("getAllRanksT", {"1"})["data"]["my_info"].ToString() + "\n" +
+               NumberText(service->MoneyLeft().value_or(-1)) + " dollars";
+    }
+    std::unique_ptr<LocalService> service;
+};
+
+TEST_F(CloudBooks, FitTheArchiveInTheRunningGameAndInAnEmptyFolder) {
+    for (int wins = 0; wins < 3; wins++) Ask("addPvpScoreT", {"1", "100", "10", "100"});
+    Ask("intentJoinAlliance", {1, 5, 100});
+    Ask("delMailT", {"m1"});
+    Ask("getCDKeyT", {"WELCOME"});
+    Ask("setAllRanksT", {"1", R"({"value":77})"});
+    service->Pay(1.99f);
+    Frames();
+    const std::string uploaded = Remembered();
+    Ask("delMailT", {"m2"});  // the game hasn't heard the answer, so the save lacks its goods
+    Upload();
+
+    Ask("addPvpScoreT", {"0", "100", "10", "100"});
+    Ask("leaveAlliance", {1, std::get<std::string>(service->Value("getUid", {}))});
+    Ask("setAllRanksT", {"1", R"({"value":99})"});
+    service->Pay(2.99f);
+    Frames();
+    ASSERT_NE(Remembered(), uploaded);
+    Fetch();
+    EXPECT_EQ(Remembered(), uploaded);
+    EXPECT_EQ(Ask("getCDKeyT", {"WELCOME"})["status"].Int(), 3) << "its goods are in the archive";
+    EXPECT_EQ(Ask("getCDKeyT", {"CHIPS"})["status"].Int(), 1) << "its goods are gone";
+
+    service.reset();
+    std::filesystem::remove_all(data);
+    Files::MakeFolder(data);
+    Start();
+    ASSERT_NE(Remembered(), uploaded);
+    Fetch();
+    EXPECT_EQ(Remembered(), uploaded);
+    EXPECT_EQ(Ask("getCDKeyT", {"WELCOME"})["status"].Int(), 3);
+    EXPECT_EQ(Ask("getArchiveStatusT", {1})["download_count"].Int(), 2) << "of 3 and one for the VIP level";
+
+    // Damaged ones, and an archive that an earlier version has stored without any.
+    Ask("delMailT", {"m2"});
+    Frames();
+    const std::string present = Remembered();
+    for (const std::string& file : Files::List(LocalCloud::Folder(), "books-*"))
+        Files::Write(LocalCloud::Folder() + "/" + file, "{}");
+    Fetch();
+    EXPECT_EQ(Remembered(), present);
+}
+
+}  // namespace
