@@ -222,7 +222,6 @@ bool GiftDataManager::CanOpen(const GiftData& gift) {
     if (gift.Tag != GiftTag::DailyBox) return true;
     DailyBox box;
     box.GetQuorlenRemainTimes();
-    box.GetQuorlenTodayOpen();
     return box.CanOpen();
 }
 

@@ -9,13 +9,14 @@
 static constexpr const char* SAVE_QRL_REMAIN_TIMES = "lj35f1d2sa1fa";
 static const DailyKey SAVE_QRL_TODAY_OPEN("todfa52aa12d");
 static constexpr int kDays = 100;
-static const PaidDays kPurchase("dbb");
+static constexpr PaidDays kPaid("dbb");
 
 void DailyBox::GetQuorlenRemainTimes() {
     const DateTime today = ServerClock::Now().Date();
     DateTime start = today;  // also when the stored date is damaged: the box was paid for
     ParseDateTime(MPlayerPrefs::GetString(SAVE_QRL_REMAIN_TIMES), start);
-    QuorlenRemainTimes = std::min(kDays, (kPurchase.EndOf(start.AddDays(kDays)) - today).Days());
+    GetQuorlenTodayOpen();
+    QuorlenRemainTimes = (kPaid.EndOf(start.AddDays(kDays), QuorlenTodayOpen) - today).Days();
 }
 
 void DailyBox::GetQuorlenTodayOpen() {
@@ -24,6 +25,7 @@ void DailyBox::GetQuorlenTodayOpen() {
 
 void DailyBox::SaveQuorlenTodayOpen() const {
     MPlayerPrefs::SetString(SAVE_QRL_TODAY_OPEN, QuorlenTodayOpen ? "open" : "notopen");
+    if (QuorlenTodayOpen) kPaid.Take();
 }
 
 std::string DailyBox::TimeToOpen() {
@@ -33,7 +35,8 @@ std::string DailyBox::TimeToOpen() {
 
 void DailyBox::SaveQuorlenRemianTimes() {
     MPlayerPrefs::SetString(SAVE_QRL_REMAIN_TIMES, DateText(ServerMoment::Now()));
-    kPurchase.Bought({}, ServerClock::Now().Date().AddDays(kDays));
+    kPaid.Forget();
+    kPaid.Bought({}, ServerClock::Now().Date().AddDays(kDays));
 }
 
 void DailyBox::ReadOldData() {

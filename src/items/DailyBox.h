@@ -8,7 +8,7 @@ public:
     int QuorlenRemainTimes = 0;                                  ///< days
     bool QuorlenTodayOpen = false;
 
-    void GetQuorlenRemainTimes();
+    void GetQuorlenRemainTimes();  ///< and whether it was opened today
     void GetQuorlenTodayOpen();
     void SaveQuorlenTodayOpen() const;
     bool CanOpen() const { return !QuorlenTodayOpen && QuorlenRemainTimes > 0; }

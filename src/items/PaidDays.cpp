@@ -1,115 +1,84 @@
 #include "items/PaidDays.h"
 
+#include <cmath>
+
 #include "save/MPlayerPrefs.h"
 #include "shell/base/KeptMoment.h"
 
 namespace {
 
-/// False, with some of them read, when the stored value holds something else.
-bool ReadDates(const char* name, std::initializer_list<DateTime*> dates) {
-    const List<std::string> fields = Split(MPlayerPrefs::GetString(name), ',');
-    return fields.size() == dates.size() && std::ranges::equal(fields, dates, [](auto& text, DateTime* date) {
-               return ParseDateTime(text, *date);
-           });
+/// None while the date only goes forward. Once it went back, nobody can tell which date was wrong, until it
+/// leaps again: then the next of the days that it had shown before.
+DateTime Doubt() {
+    constexpr const char* kName = "paidDaysSeen";
+    constexpr int kMost = 12;
+    const DateTime now = ServerClock::Now();
+    List<DateTime> days;  // the doubt, the last days before a leap, the last day of all
+    for (const std::string& text : Split(MPlayerPrefs::GetString(kName, ","), ','))
+        ParseDateTime(text, days.emplace_back());
+    if (!IsSet(now) || ServerMoment(days.back()).IsToday()) return days[0];
+
+    if (days.back().Date().AddDays(1) == now.Date()) {
+        days.back() = now;
+    } else {
+        DateTime next;
+        for (DateTime day : days)
+            if (day > now && (next == DateTime() || day < next)) next = day;
+        days[0] = next;
+        days.push_back(now);
+        if (days.Count() > kMost) days.RemoveAt(1);
+    }
+    List<std::string> texts;
+    for (DateTime day : days) texts.push_back(DateTimeText(day));
+    MPlayerPrefs::SetString(kName, Join(texts, ","));
+    return days[0];
 }
 
-struct Purchase {
-    DateTime on, before, after;
-    DateTime mended;  ///< the day on which `on` was found to be wrong
+struct Rewards {
+    int left = 0;
+    DateTime doubt;  ///< at the last purchase
 
-    static std::optional<Purchase> Read(const char* name) {
-        Purchase last;
-        return ReadDates(name, {&last.on, &last.before, &last.after, &last.mended}) ? std::optional(last)
-                                                                                    : std::nullopt;
+    static std::optional<Rewards> Read(const char* name) {
+        Rewards rewards;
+        const List<std::string> fields = Split(MPlayerPrefs::GetString(name), ',');
+        const bool whole = fields.Count() == 2 && ParseInt(fields[0], rewards.left) &&
+                           ParseDateTime(fields[1], rewards.doubt);
+        return whole ? std::optional(rewards) : std::nullopt;
     }
     void Save(const char* name) const {
-        MPlayerPrefs::SetString(
-            name, Join({DateText(on), DateTimeText(before), DateTimeText(after), DateText(mended)}, ","));
+        MPlayerPrefs::SetString(name, NumberText(left) + "," + DateTimeText(doubt));
     }
-    DateTime EndFrom(DateTime day) const { return std::max(before, day) + (after - std::max(before, on)); }
 };
 
-List<const char*>& AllNames() {
-    static List<const char*> names;
-    return names;
+/// Today is one of them.
+int DaysUntil(DateTime end) {
+    return std::max(0, static_cast<int>(std::ceil((end - ServerClock::Now().Date()).TotalDays())));
 }
-
-/// The way that the date has gone, to notice one that was too early for a while: it was set back, and has
-/// leapt to where it was. An absence is such a leap, too, but nothing was set back before it.
-class DateWatch {
-public:
-    static void Look() {
-        const DateTime today = ServerClock::Now().Date();
-        DateWatch watch;
-        if (!IsSet(today) || (watch.Read() && watch.seen_ == today)) return;
-        if (watch.seen_ != DateTime()) watch.StepTo(today);
-        watch.seen_ = today;
-        MPlayerPrefs::SetString(
-            kName, Join({DateText(watch.seen_), DateText(watch.from_), DateText(watch.to_)}, ","));
-    }
-
-private:
-    static constexpr const char* kName = "paidDaysSeen";
-
-    bool Read() { return ReadDates(kName, {&seen_, &from_, &to_}) || (*this = {}, false); }
-
-    void StepTo(DateTime today) {
-        const TimeSpan step = today - seen_;
-        const bool wasSetBack = to_ < from_;
-        // Put right, the date leaps by at least as much as it was set back; a shorter leap is an absence, and
-        // one day is no leap.
-        if (wasSetBack && today >= from_ && step.Days() > 1 && step.Days() + 1 >= (from_ - to_).Days()) {
-            for (const char* name : AllNames()) MoveOn(name, step);
-            from_ = to_ = {};
-        } else if (step.Days() < -1 && from_ < to_ && today >= from_) {
-            from_ = to_ = {};  // it was too late, and is put right
-        } else if (step.Days() < -1 || (step.Days() > 1 && !wasSetBack)) {
-            from_ = seen_;
-            to_ = today;
-        }
-    }
-
-    /// What was bought by the early date. After days that were left before it, nothing has to move.
-    void MoveOn(const char* name, TimeSpan step) const {
-        auto last = Purchase::Read(name);
-        if (!last || last->on < to_ || last->on > seen_ || last->before >= from_) return;
-        for (DateTime* date : {&last->on, &last->before, &last->after}) *date = *date + step;
-        last->Save(name);
-    }
-
-    DateTime seen_, from_, to_;  ///< the last day; its last step over more than one
-};
 
 }  // namespace
 
-PaidDays::PaidDays(const char* name) : name_(name) { AllNames().push_back(name); }
-
 void PaidDays::Bought(DateTime before, DateTime after) const {
-    DateWatch::Look();
-    const auto last = Purchase::Read(name_);
-    const DateTime today = ServerClock::Now().Date();
-    // Several on one day are one: the date was right for all of them, or for none.
-    Purchase{today, last && last->on == today ? last->before : before, after, {}}.Save(name_);
+    const int left = Rewards::Read(name_).value_or(Rewards()).left;
+    Rewards{left + DaysUntil(after) - DaysUntil(before), Doubt()}.Save(name_);
 }
 
-DateTime PaidDays::EndOf(DateTime kept) const {
-    DateWatch::Look();
-    auto last = Purchase::Read(name_);
-    if (!last) return kept;
-    const DateTime today = ServerClock::Now().Date();
-    if (!IsSet(today)) return last->mended == DateTime() ? last->after : last->EndFrom(last->mended);
-    if (!IsByAWrongClock(last->on, today) || ServerMoment(last->on).IsToday()) return last->after;
-    // Today's date may be the wrong one. It is believed when another day follows.
-    if (last->mended == DateTime() || last->mended > today) {
-        last->mended = today;
-        last->Save(name_);
-    } else if (last->mended < today) {
-        last->after = last->EndFrom(last->mended);
-        last->on = last->mended;
-        last->Save(name_);
-        return last->after;
+void PaidDays::Take() const {
+    if (const auto rewards = Rewards::Read(name_)) Rewards{rewards->left - 1, rewards->doubt}.Save(name_);
+}
+
+DateTime PaidDays::EndOf(DateTime kept, bool isTakenToday) const {
+    const DateTime now = ServerClock::Now(), doubt = Doubt();
+    auto rewards = Rewards::Read(name_);
+    if (!rewards && IsSet(now) && IsSet(kept)) {  // older versions did not count them
+        rewards = Rewards{DaysUntil(kept) - isTakenToday, doubt};
+        rewards->Save(name_);
     }
-    return last->EndFrom(last->mended);
+    if (!rewards || now == DateTime()) return kept;
+    const DateTime paidFor = now.Date().AddDays(rewards->left + isTakenToday);
+    // When a date was wrong since the purchase, an end that has passed no longer counts; when it was wrong at
+    // the purchase, none does.
+    const bool endCounts = doubt == rewards->doubt ? IsSet(kept) : rewards->doubt == DateTime() && now < kept;
+    return endCounts ? std::min(kept, paidFor) : paidFor;
 }
 
 void PaidDays::Forget() const { MPlayerPrefs::DeleteKey(name_); }

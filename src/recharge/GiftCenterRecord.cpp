@@ -15,7 +15,6 @@ namespace {
 constexpr const char* SAVE_GIFT_CENTER_DATA = "5";
 constexpr int kCardSeconds = 30 * 24 * 3600 - 1;
 const TimeSpan kOfferTime = TimeSpan::FromSeconds(3 * 24 * 3600);
-const Array kPurchases{PaidDays("mcb0"), PaidDays("mcb1")};  // of the two cards
 
 /// In the order of the stored fields.
 struct Kept {
@@ -42,6 +41,11 @@ struct Kept {
             advance_buyNumm);
     }
 };
+
+const PaidDays& DaysOf(int type) {
+    static constexpr PaidDays kDiamondCard("mcb0"), kFragmentCard("mcb1");
+    return type == 0 ? kDiamondCard : kFragmentCard;
+}
 
 Kept record;
 bool yetRead = false;
@@ -102,8 +106,6 @@ Kept& ReadData() {
         record.small_currentDate = currentTime;
         std::ranges::fill(record.small_payStateList, 0);
     }
-    for (int card : {MonthCardSystem::kDiamondCard, MonthCardSystem::kFragmentCard})
-        record.Expiry(card) = kPurchases[card].EndOf(record.Expiry(card));
     const bool wrong[]{record.dayCharging_endTime.Settle(), record.rebate_endTime.Settle()};
     if (wrong[0] || wrong[1]) SaveData();
     return record;
@@ -116,30 +118,34 @@ void Store(T& field, std::type_identity_t<T> value) {
 }
 
 void MoveEnd(int type, DateTime end) {
-    kPurchases[type].Bought(record.Expiry(type), end);
+    DaysOf(type).Bought(GiftCenterRecord::GetBuyDate(type), end);
     Store(record.Expiry(type), end);
 }
 
 void RunCardFor(int type, const std::string& spanText) {
     TimeSpan span;
     if (!ParseTimeSpan(spanText, span)) throw FormatError("\"" + spanText + "\" is no span of time");
-    MoveEnd(type, std::max(ReadData().Expiry(type), ServerClock::Now()) + span);
+    MoveEnd(type, std::max(GiftCenterRecord::GetBuyDate(type), ServerClock::Now()) + span);
 }
 
 }  // namespace
 
-DateTime GiftCenterRecord::GetBuyDate(int type) { return ReadData().Expiry(type); }
+DateTime GiftCenterRecord::GetBuyDate(int type) {
+    const bool isTakenToday = GetGetDate(type).IsToday();
+    return DaysOf(type).EndOf(record.Expiry(type), isTakenToday);
+}
 ServerMoment GiftCenterRecord::GetGetDate(int type) { return ReadData().Claim(type); }
 void GiftCenterRecord::SetBuyDate(int type) {
-    const DateTime expiry = ReadData().Expiry(type), now = ServerClock::Now();
+    const DateTime expiry = GetBuyDate(type), now = ServerClock::Now();
     if (expiry <= now) record.Claim(type) = {};  // so that its first day can be claimed
     MoveEnd(type, (expiry > now ? expiry.AddSeconds(1) : now.Date()).AddSeconds(kCardSeconds));
 }
 void GiftCenterRecord::SetGetDate(int type) {
-    Store(ReadData().Claim(type), ServerMoment(ServerClock::Now().Date()));
+    if (!GetGetDate(type).IsToday()) DaysOf(type).Take();
+    Store(record.Claim(type), ServerMoment(ServerClock::Now().Date()));
 }
 void GiftCenterRecord::ResetMonthCard(int type) {
-    kPurchases[type].Forget();
+    DaysOf(type).Forget();
     ReadData().Expiry(type) = {};
     Store(record.Claim(type), {});
 }

@@ -299,7 +299,7 @@ TEST_F(HometownRules, MissionsArePaddedMendedAndAged) {
     EXPECT_EQ(states(""), List<MISSION_STATE_ENUM>(4));
     EXPECT_EQ(
         states(
-            "1_50_5001_0_0_2024/05/05 07:00:00,3_0_0_0_0_2024/05/05 07:00:00,3_0_0_0_0_2024/05/07 07:00:00,"
+            "1_50_5001_0_0_2024/05/05 07:00:00,3_0_0_0_0_2024/05/05 07:00:00,3_0_0_0_0_2024/05/06 07:00:00,"
             "7_0_0_0_0_2024/05/05 07:00:00,1_x"),
         (List<MISSION_STATE_ENUM>{Done, NotStarted, Passed, NotStarted, NotStarted}));
     // Flown by a clock that was a year ahead.

@@ -100,6 +100,10 @@ protected:
             if (count != before.at(item)) gain[item] = count - before.at(item);
         return gain;
     }
+    static void Visit(DateTime date) {
+        TimeDataManager::SetNowTime(date);
+        GiftCenterRecord::ResetData();
+    }
     /// The path of its button.
     std::string ShowOffer(const Offer& offer) {
         BackToHub();
@@ -294,14 +298,13 @@ TEST_F(OffersTest, AWrongDateTakesNoCardAndGivesNone) {
         EXPECT_EQ(daysLeft(kDiamonds), 30 * ++paid - 1) << DateText(wrong) << ": after what was left";
         EXPECT_EQ(daysLeft(kFragments), 30 * (paid - 1) - 1) << DateText(wrong);
     }
+    MonthCardSystem::SaveGetMonthCard(kDiamonds);
     visit(today.AddDays(1));
     EXPECT_EQ(daysLeft(kDiamonds), 30 * paid - 2);
-    visit(today.AddDays(366));
-    EXPECT_FALSE(MonthCardSystem::Runs(kDiamonds) || MonthCardSystem::Runs(kFragments)) << "no second time";
 
     // Late until now: the date is put right, and not set back. What passes after it gives nothing.
     DateTime late = today.AddDays(356);
-    const std::pair<int, std::vector<int>> ways[]{{10, {4, 11}}, {2, {1, 2, 3}}};
+    const std::pair<int, std::vector<int>> ways[]{{10, {4, 9}}, {2, {1, 2, 3}}};
     for (auto& [days, visits] : ways) {
         const DateTime right = late.AddDays(-days);
         for (DateTime date : {late, right}) visit(date);
@@ -310,6 +313,52 @@ TEST_F(OffersTest, AWrongDateTakesNoCardAndGivesNone) {
         for (int day : visits) visit(right.AddDays(day));
         EXPECT_EQ(daysLeft(kDiamonds), 29 - visits.back()) << days << " days late";
         late = late.AddDays(40);
+    }
+}
+
+TEST_F(OffersTest, AnEarlyDateChangesNoCardThatRuns) {
+    DateTime day = TimeDataManager::NowTime().shown;
+    for (int early : {31, 365, 2700}) {
+        Visit(day = day.AddDays(2));  // a day was left out
+        for (int i = 0; i < 33; i++) Visit(day = day.AddDays(1));
+        MonthCardSystem::SaveBuyMonthCard(0);
+        for (int i : {0, 1}) Visit(day.AddDays(i - early));
+        Visit(day = day.AddDays(2));
+        EXPECT_EQ(MonthCardSystem::CalculateCardReminingTime(0) / (24 * 3600), 27) << early << " days early";
+    }
+}
+
+/// To whoever comes each day.
+TEST_F(OffersTest, ACardPaysThirtyTimesWhateverTheDateShows) {
+    struct Wrong {
+        int from, days, by;
+    };
+    struct Life {
+        const char* name;
+        List<Wrong> dates;
+        List<int> purchases;  ///< on these days
+    };
+    const Life lives[]{{"right", {}, {0, 10, 70}},
+                       {"a year late, a month early", {{5, 1, 365}, {9, 3, -31}}, {0, 40}},
+                       {"late until the card's end", {{5, 4, 20}, {50, 2, -365}}, {0, 31, 51}},
+                       {"a flat battery, twice", {{5, 2, -2700}, {40, 2, -2700}}, {6, 41}},
+                       {"early for longer than by how much", {{5, 6, -3}, {20, 2, 40}}, {7, 21}},
+                       {"late, early, late", {{5, 1, 400}, {6, 2, -40}, {8, 1, 3650}}, {7, 8}}};
+    DateTime start = TimeDataManager::NowTime().shown;
+    for (const Life& life : lives) {
+        int taken = 0;
+        for (int day = 0; day < 130; day++) {
+            DateTime date = start.AddDays(day);
+            for (auto [from, days, by] : life.dates)
+                if (day >= from && day < from + days) date = date.AddDays(by);
+            Visit(date);
+            if (life.purchases.Contains(day)) MonthCardSystem::SaveBuyMonthCard(0);
+            if (!MonthCardSystem::IsDue(0)) continue;
+            MonthCardSystem::SaveGetMonthCard(0);
+            taken++;
+        }
+        EXPECT_EQ(taken, 30 * life.purchases.Count()) << life.name;
+        start = start.AddDays(130);
     }
 }
 

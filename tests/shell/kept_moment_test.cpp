@@ -33,7 +33,8 @@ TEST_F(Kept, ADayThatHadBegunComesNoSecondTime) {
     for (auto [then, today] : {std::pair{-kYear, false},
                                {-kDay, false},
                                {0.0, true},
-                               {kDay, true},
+                               {13 * kHour, true},
+                               {kDay, false},
                                {2 * kDay, false},
                                {kYear, false}})
         EXPECT_EQ(At(then).IsToday(), today) << then;

@@ -237,7 +237,7 @@ TEST_F(SkinShop, TheMonthCardGivesOneChoiceADayUntilItEnds) {
     PassDays(365);
     SkinCard::SaveSkinMCard();
     PassDays(-365);
-    EXPECT_TRUE(TextAt("remainTime").starts_with("49 days ")) << TextAt("remainTime");
+    EXPECT_TRUE(TextAt("remainTime").starts_with("90 days ")) << TextAt("remainTime") << ": one is taken";
 }
 
 TEST(SkinOdds, AWeightOwnsItsStretch) {

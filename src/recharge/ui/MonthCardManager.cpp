@@ -92,10 +92,7 @@ void MonthCardManager::OnFrame() {
         if (!card.time->Owner().IsOnSelf()) continue;
         card.left -= Time::RealDelta();
         card.time->SetText(CountdownText(card.left));
-        if (card.left >= 0) continue;
-        // An order that came late may have renewed it meanwhile.
-        if (!MonthCardSystem::Runs(ID)) MonthCardSystem::ResetMonthCard(ID);
-        Draw();
+        if (card.left < 0) Draw();
     }
 }
 

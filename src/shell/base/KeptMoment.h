@@ -69,9 +69,10 @@ public:
     friend bool operator==(KeptMoment, KeptMoment) = default;
 
 private:
+    static constexpr TimeSpan kLongestFlight{14 * 3600 * TimeSpan::kSecond};
     bool IsOfToday(bool same) const {
         const DateTime now = Clock::Now();
-        return now == DateTime() || same || at_.Date() == now.Date().AddDays(1);
+        return now == DateTime() || same || (at_ > now && at_ < now + kLongestFlight);
     }
     DateTime at_;
 };

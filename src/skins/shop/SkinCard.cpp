@@ -7,7 +7,7 @@
 #include "shell/base/KeptMoment.h"
 
 static constexpr int kDaysToTheEnd = 31;
-static const PaidDays kPurchases("bsb");
+static constexpr PaidDays kPaid("bsb");
 
 Deal SkinCard::Offer() {
     Deal deal = Offers::Paid(AllItems::SkinMonthCard, {{AllItems::Diamond, kDiamonds, 1}});
@@ -18,27 +18,29 @@ Deal SkinCard::Offer() {
 Deal SkinCard::FragmentsOfToday(int fragment) {
     Deal claim;
     claim.goods = {{fragment, kFragmentsADay, 1}};
-    claim.limit = {[] { return Runs() ? 1 - todayGot : 0; }, [] { todayGot = 1; }};
+    claim.limit = {[] { return Runs() ? 1 - todayGot : 0; },
+                   [] {
+                       todayGot = 1;
+                       kPaid.Take();
+                   }};
     claim.source = OUTPUTTYPE::NotSent;
     return claim;
 }
 
 void SkinCard::PaySuccess() { ShowReceived(Deals::Deliver(Offer())); }
 
-bool SkinCard::Runs() { return buyDate && ServerClock::Now() < buyDate->AddDays(kDaysToTheEnd); }
+DateTime SkinCard::End() {
+    return buyDate ? kPaid.EndOf(buyDate->AddDays(kDaysToTheEnd), todayGot == 1) : DateTime();
+}
+bool SkinCard::Runs() { return ServerClock::Now() < End(); }
 
 void SkinCard::SaveSkinMCard() {
     ReadCard();  // a late order comes before the shop was opened
-    const DateTime end = buyDate ? buyDate->AddDays(kDaysToTheEnd) : DateTime();
-    if (!Runs()) todayGot = 0;
-    buyDate = Runs() ? end : ServerClock::Now().Date();
-    kPurchases.Bought(end, buyDate->AddDays(kDaysToTheEnd));
+    const DateTime end = End(), now = ServerClock::Now();
+    if (end <= now) todayGot = 0;
+    buyDate = end > now ? end : now.Date();
+    kPaid.Bought(end, buyDate->AddDays(kDaysToTheEnd));
     SaveBuy();
-}
-
-void SkinCard::ReadCard() {
-    buyDate = ReadBuyDate();
-    if (buyDate) buyDate = kPurchases.EndOf(buyDate->AddDays(kDaysToTheEnd)).AddDays(-kDaysToTheEnd);
 }
 
 void SkinCard::ReadOldData() { ReadBuyDate(); }

@@ -13,6 +13,7 @@ public:
     /// None: never bought. A second card moves it on, so that it may lie ahead. It stays when the card has
     /// ended: by a wrong date that only rests.
     inline static std::optional<DateTime> buyDate;
+    static DateTime End();
     static bool Runs();
     inline static DailyCount todayGot{"gsd"};
 
@@ -32,5 +33,5 @@ public:
     static void SaveBuy();
 
 protected:
-    static void ReadCard();
+    static void ReadCard() { buyDate = ReadBuyDate(); }
 };

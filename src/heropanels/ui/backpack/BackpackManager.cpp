@@ -86,7 +86,6 @@ void BackpackManager::refreshButtons(bool isOn, int value) {
 /// What is picked stays picked while the player has it.
 void BackpackManager::Draw() {
     GetQuorlenRemainTimes();
-    GetQuorlenTodayOpen();
     const Rows<BackpackEntry> entries = BackpackGoods::EntriesOf(ButtonID);
     const auto same =
         std::ranges::find_if(entries, [this](const Entry& entry) { return picked && *entry == *picked; });

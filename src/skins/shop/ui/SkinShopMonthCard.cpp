@@ -81,9 +81,8 @@ void SkinShopMonthCard::Draw() {
 }
 
 void SkinShopMonthCard::OnFrame() {
-    constexpr int kDaysShown = 30;
     if (!Runs()) return;
-    TimeSpan rest = buyDate->AddDays(kDaysShown).AddSeconds(-1) - TimeDataManager::NowTime();
+    TimeSpan rest = End().AddDays(-1).AddSeconds(-1) - TimeDataManager::NowTime();
     if (rest.ticks < 0) rest = rest + TimeSpan::FromSeconds(24 * 3600);  // the last two days count as one
     remainTime->text = NumberText(rest.Days()) + " days " + NumberText(rest.Hours()) + "hour " +
                        NumberText(rest.Minutes()) + " minute";
