@@ -139,7 +139,7 @@ struct DrawnBattle : Played<BattleTest> {
         GameManager::Instance->QualitySet(quality);
         Wait(2);
         Graphics::Open(Display::Offscreen, 1280, 720, "");
-        Time::SetScale(0);
+        const Time::Hold still = Time::Stop();
         return InFilledPictures([&] { Frames(); });
     }
 };

@@ -34,7 +34,6 @@ int TopPage() { return LLogPageManager::Instance()->TopPageId(); }
 /// The game runs on whatever goes wrong in `settle`.
 void EndPurchase(const Callback<>& settle) {
     Guard("the end of a purchase", settle);
-    Time::SetScale(1);
     ShowPurchaseMask(false);
 }
 
@@ -73,7 +72,6 @@ LPayment::PayCallback DomesticAnswer(int chargeId, Callback<> PaySuccess, Callba
 
 void PayManager::GPDealBuy(AnyItem item, int buyCount, Callback<> PaySuccess, Callback<> PayFail, int about) {
     if (!CheckInternet()) return;
-    Time::SetScale(0);
     ShowPurchaseMask(true);
     Shared<LPayItem> offer = FindOfferOrLog(item, buyCount);
     if (!offer) return EndPurchase([&] { PayFail(); });
@@ -155,14 +153,12 @@ void PayManager::DealBuy(AnyItem item, int buyCount, bool, Callback<> paySuccess
 
 void PayManager::LargePayment(int chargeId, int PayForItemID, int count, Callback<> PaySuccess,
                               Callback<> PayFail, LPayReason PayType) {
-    Time::SetScale(0);
     LPayment::Instance()->StartLargePayment(chargeId, DomesticAnswer(chargeId, PaySuccess, PayFail),
                                             LogData::Get(PayType, PayForItemID, count, TopPage()), "CHANNEL");
 }
 
 void PayManager::MessagePayment(int chargeId, int PayForItemID, int count, Shared<LPayItem> payItem,
                                 Callback<> PaySuccess, Callback<> PayFail, LPayReason PayType) {
-    Time::SetScale(0);
     LPayment::Instance()->StartBuyCharge(chargeId, DomesticAnswer(chargeId, PaySuccess, PayFail), payItem,
                                          LogData::Get(PayType, PayForItemID, count, TopPage()), true);
 }

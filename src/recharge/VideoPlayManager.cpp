@@ -49,16 +49,12 @@ void VideoPlayManager::PlayVideo(VideoPosEnum position, Callback<> videoOverActi
         return Tell("The number of views has reached the limit today~");
     // A second press before the advert covers the screen would spend a view that isn't there.
     if (asking) return;
-    Time::SetScale(0);
     auto watched = [=] {
         ReduceRemainTimes(position, posAndroid);
         Guard("the reward of a video", videoOverAction);
     };
-    if (UIGameManager::IsEditor()) {
-        watched();
-        return Time::SetScale(1);
-    }
-    auto ended = [=](bool played, PushType kind, AdPlayResultCode code, int left) {
+    if (UIGameManager::IsEditor()) return watched();
+    auto ended = [=, still = Time::Stop()](bool played, PushType kind, AdPlayResultCode code, int left) {
         if (kind == PushType::Video && code == AdPlayResultCode::Watched) {
             watched();
         } else if (kind == PushType::Video) {
@@ -68,15 +64,11 @@ void VideoPlayManager::PlayVideo(VideoPosEnum position, Callback<> videoOverActi
                                                    "+"));
             Inform(Explanation(code));
         }
-        Time::SetScale(1);
     };
     asking = true;
     ZRVSDK::checkIsVideoReady([=](bool ready) {
         asking = false;
-        if (ready)
-            ZRVSDK::ShowAdAndVideo(PositionOf(position, posAndroid), ended);
-        else
-            Time::SetScale(1);
+        if (ready) ZRVSDK::ShowAdAndVideo(PositionOf(position, posAndroid), ended);
     });
 }
 

@@ -118,13 +118,12 @@ TEST_F(Animation, SpeedTimeScaleAndRealTime) {
     EXPECT_EQ(a->State(), "Attack");
     EXPECT_EQ(a->NormalizedTime(), 0);
     a->SetSpeed(1);
-    Time::SetScale(0);
+    const Time::Hold still = Time::Stop();
     World::Frame(0.25f);
     EXPECT_EQ(a->NormalizedTime(), 0);
     a->realTime = true;
     World::Frame(0.25f);
     EXPECT_NEAR(a->NormalizedTime(), 0.5f, 1e-5f);
-    Time::SetScale(1);
 }
 
 TEST_F(Animation, FollowUpStatesAndChosenClips) {

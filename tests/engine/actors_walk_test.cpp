@@ -119,10 +119,10 @@ TEST_F(Walking, SwitchedOffItStopsAtOnce) {
     w->SetEnabled(true);
     World::Frames(120);
     EXPECT_LT(Length(w->Owner().Position()), 0.05f);
-    Time::SetScale(0);
+    Time::Hold still = Time::Stop();
     w->SetDestination({50, 0, 0});
     World::Frames(10);
-    Time::SetScale(1);
+    still = nullptr;
     EXPECT_LT(Length(w->Owner().Position()), 0.05f);
 }
 

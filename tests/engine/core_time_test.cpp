@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Engine.h"
+#include "engine/core/StopsTime.h"
 
 using namespace engine;
 
@@ -36,6 +37,7 @@ public:
         log_ += "never ";
     }
     Routine Fail() {
+        const Time::Hold slow = Time::Slow(0.5f);
         co_await NextFrame();
         throw std::runtime_error("x");
     }
@@ -83,13 +85,26 @@ TEST(Routines, WaitForEachOtherAndStopThemselves) {
     EXPECT_EQ(Told(), "last ");
     EXPECT_FALSE(IsRunning(w->self));
     EXPECT_FALSE(IsRunning(failing));
-    Time::SetScale(0);
+    Time::Hold still = Time::Stop();
     w->StartRoutine(w->Count("z", 1, 0.1f));
     Play(1);
     EXPECT_EQ(Told(), "z0 ");
-    Time::SetScale(1);
+    still = nullptr;
     Play(0.1f);
     EXPECT_EQ(Told(), "zend ");
+}
+
+TEST(GameTime, RunsAsSlowlyAsAnybodyWants) {
+    auto worker = Object::Make("o")->Add<Worker>();
+    auto talk = Object::Make("talk"), window = Object::Make("window");
+    for (auto& each : {talk, window}) each->Add<StopsTime>();
+    worker->StartRoutine(worker->Fail());
+    talk->SetOn(false);
+    EXPECT_EQ(Time::Scale(), 0) << "the window is still there";
+    window->DestroyNow();
+    EXPECT_EQ(Time::Scale(), 0.5f);
+    World::Frame(0.02f);
+    EXPECT_EQ(Time::Scale(), 1) << "a routine that fails lets go, too";
 }
 
 TEST(DelayedCalls, GoOnWhileHiddenAndEndByCancelOrDestruction) {
@@ -144,7 +159,7 @@ TEST(Tweens, LoopsKillsAndHiddenTargets) {
     EXPECT_EQ(o->LocalPosition().x, 3);
     EXPECT_EQ(told, "");
 
-    Time::SetScale(0);
+    const Time::Hold still = Time::Stop();
     Tween::MoveLocalX(o, 7, 0.1f).SetReal();
     Tween::MoveLocalY(o, 7, 0.1f);
     Play(0.2f);

@@ -73,7 +73,7 @@ TEST_F(Phones, CallsArriveInOrderInTheNextFrame) {
 TEST_F(Phones, CallsArriveWhileASceneLoadsAndTimeStandsStill) {
     World::SetSceneFinder([](const std::string&) { return std::make_unique<SlowScene>(); });
     auto load = World::LoadScene("battle");
-    Time::SetScale(0);
+    const Time::Hold still = Time::Stop();
     Bridge::SendLater(0.05, "SDK", "OnResult", "later");
     Bridge::Send("SDK", "OnResult", "now");
     World::Frame(0.02f);
@@ -191,7 +191,7 @@ TEST(Audio, SourcesKeepTimeInSilence) {
     EXPECT_FALSE(source->IsPlaying()) << "without a clip";
     source->SetClip(clip);
     source->Play();
-    Time::SetScale(0);
+    const Time::Hold still = Time::Stop();
     World::Frames(10, 0.1f);
     EXPECT_TRUE(source->IsPlaying());
     source->SetClip(clip);
@@ -224,7 +224,6 @@ TEST(Audio, SourcesKeepTimeInSilence) {
     EXPECT_TRUE(source->IsPlaying());
     object->SetOn(false);
     EXPECT_FALSE(source->IsPlaying());
-    Time::SetScale(1);
 }
 
 TEST(Audio, PlaysOnADevice) {

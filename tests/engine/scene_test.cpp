@@ -189,12 +189,12 @@ TEST_F(Scene, ParticlesRunInGameTime) {
     World::Frames(20, 1.0f / 60);
     EXPECT_EQ(p->Alive(), 18);  // no more than `most`
 
-    Time::SetScale(0);
+    Time::Hold still = Time::Stop();
     World::Frames(120, 1.0f / 60);
     EXPECT_EQ(p->Alive(), 18);
     p->Advance(0.6f);  // what real time adds by hand
     EXPECT_LT(p->Alive(), 18);
-    Time::SetScale(1);
+    still = nullptr;
 
     p->Stop();
     World::Frames(70, 1.0f / 60);

@@ -167,10 +167,10 @@ TEST_F(TouchTest, ARestingMouseShowsAHintUntilItLeavesOrTheThingGoes) {
     mouse(off);
     EXPECT_EQ(Heard(), Names{"A release"});
 
-    Time::SetScale(0);
+    Time::Hold still = Time::Stop();
     mouse(on);
     World::Frames(30);
-    Time::SetScale(1);
+    still = nullptr;
     EXPECT_EQ(Heard(), Names{"A press"}) << "a paused game is read, too";
     a->SetOn(false);
     World::Frames(2);
@@ -479,10 +479,10 @@ TEST_F(TouchTest, APressLeadsToTheEndOfACeremonysPartAndTheNextToItsEnd) {
     EXPECT_EQ(stars->seen, List<std::string>{});
 
     const double before = Time::RealNow();
-    Time::SetScale(0);
+    Time::Hold still = Time::Stop();
     tap();
     EXPECT_EQ(stars->seen, List<std::string>{}) << "a talk holds the time";
-    Time::SetScale(1);
+    still = nullptr;
     World::Frame(0.02f);
     World::Frame(0.02f);
     EXPECT_EQ(stars->seen, List<std::string>{"stars"});

@@ -234,10 +234,10 @@ TEST_F(TutorialPlayer, ATalkRunsWhileTimeStandsAndEndsOnce) {
     EXPECT_EQ(ended, 1) << "a talk without lines is over at once";
     Frames();
 
-    Time::SetScale(0);
     UIGameManager::CurrentLevel = UIGameManager::kTutorialStage;
     UIGameManager::PlayDialougue(1, [&] { ended += DialogueSystem::isPlayingDialogue; });
     Ref<DialogueSystem> talk = DialogueSystem::Instance();
+    EXPECT_EQ(Time::Scale(), 0);
     EXPECT_FALSE(UIGameManager::Instance()->isCanReturn);
     EXPECT_EQ(TextAt("ModelName_Right"), "Alien Pyrrox");
     Shot("talk");

@@ -183,7 +183,7 @@ void PanelLooks::ClosePopUps() {
 void PanelLooks::BackToTown() {
     ClosePopUps();
     if (UIGameManager::isInGame()) LeaveStage();
-    Time::SetScale(1);
+    still_ = nullptr;
     // The guild's hall and the hometown have scenes of their own.
     for (int i = 0; i < 4 && World::SceneName() != "0-0"; i++) {
         ScreenDriver::PressKey("Escape");

@@ -79,5 +79,6 @@ private:
 
     std::vector<std::pair<std::string, std::function<void()>>> ways_;
     Ref<Object> nameless_;
+    Time::Hold still_;                              ///< for a picture of what goes by itself
     std::map<std::string, std::string> pictureOf_;  ///< by the panel and what it showed
 };

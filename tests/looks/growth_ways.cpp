@@ -92,7 +92,7 @@ void PanelLooks::HeroWays() {
         ImprovePowerManager::OnShow(Leader());
         ImprovePowerManager::lastPower = ImprovePowerManager::lastTotalPower = 1;
         Open(P::ImprovePower_Window);
-        Time::SetScale(0);  // it goes by itself
+        still_ = Time::Stop();
     });
 }
 

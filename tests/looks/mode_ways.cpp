@@ -79,7 +79,7 @@ void PanelLooks::ModeWays() {
         Hold(AllItems::Plasma, 60'000);
         Tap({"BtnFuse"});
         Wait(0.2f);
-        Time::SetScale(0);  // the show is shorter than the wait for a picture
+        still_ = Time::Stop();
     });
     Way("ZiRelEnterLevelPanel", [=] {
         Own(HeroIds::kZirel);

@@ -129,7 +129,7 @@ TEST_F(OffersTest, EachIsPaidOnceAndGrantedOnceHoweverTheStoreAnswers) {
         Buy(button);
         EXPECT_EQ(GainSince(before), Counts());
         EXPECT_EQ(VipTowerSys::TotalPay(), paid);
-        EXPECT_FALSE(Frozen());
+        EXPECT_TRUE(CanPress(button)) << "nothing covers it any longer";
 
         asked.clear();
         local->decide = [this](auto& question) { return asked.push_back(question), true; };

@@ -368,7 +368,7 @@ TEST_F(Stamina, TheTimeAwayIsCredited) {
 TEST_F(Stamina, APointComesEveryFiveMinutes) {
     Reopen(98, 420, 0);
     EXPECT_EQ(Energy().ShowTime, 120);
-    Time::SetScale(0);
+    const Time::Hold still = Time::Stop();
     World::Frames(119, 1);
     EXPECT_EQ(Count(), 98);
     World::Frames(2, 1);

@@ -205,7 +205,7 @@ TEST_F(Services, ThePlayerIsAskedBeforeMoneyAndBothStoresNameOnePrice) {
         Frames(3);
         EXPECT_FALSE(World::FindObject("Phone"));
     };
-    Time::SetScale(0);  // callers pause the game
+    const Time::Hold still = Time::Stop();  // callers pause the game
     ZRVSDK::DoCharge(10, true, 5, 1, [&](bool paid) { heard += paid ? "paid " : "not "; });
     press("Yes");
     ZRVSDK::DoCharge(10, true, 5, 1, [&](bool paid) { heard += paid ? "paid " : "not "; });
@@ -225,7 +225,7 @@ TEST_F(Services, AVideoIsWatchedOnceItsRingHasRunDown) {
     ZRVSDK::Init();
     std::string heard;
     std::set<std::string> places;
-    Time::SetScale(0);
+    const Time::Hold still = Time::Stop();
     for (float watched : {0.5f * VideoPage::kSeconds, VideoPage::kSeconds + 0.5f}) {
         ZRVSDK::ShowAdAndVideo(-1, [&](bool played, PushType type, auto, int) {
             heard += (played ? "seen " : "skipped ") + EnumText(type) + " ";

@@ -77,10 +77,10 @@ TEST_F(Clock, AsksEveryTwoSecondsUntilTheServerTells) {
     Device::SetNetwork(true);
     Wait(6.1f);
     EXPECT_EQ(Asked(), 3);
-    Time::SetScale(0);
+    Time::Hold still = Time::Stop();
     Wait(6);
     EXPECT_EQ(Asked(), 3);
-    Time::SetScale(1);
+    still = nullptr;
     EXPECT_EQ(Now(), "2024/05/06 12:00:17");  // the device's time meanwhile
 
     Answer(R"("datetimes":"soon")");
@@ -213,7 +213,7 @@ TEST_F(Clock, DaysAndPlayTimeAreCounted) {
     Start();
     TimeDataManager::SetNowTime(DateTime(2024, 5, 6, 12));
     EXPECT_EQ(clock->TodayTotalGameTime, 100);
-    Time::SetScale(0);
+    const Time::Hold still = Time::Stop();
     Wait(9);  // at least one frame in 512 stores it
     EXPECT_NEAR(clock->TodayTotalGameTime, 109, 0.1);
     EXPECT_GT(Preferences::GetFloat("TodayTotalGameTime"), 100);

@@ -487,10 +487,10 @@ TEST_F(Panels, DelaysEndWithThePanel) {
     int calls = 0;
     Ref<PanelBase> main = Panel(P::MainPanel);
     main->DelayAction(0.5f, [&] { calls++; });
-    Time::SetScale(0);
+    Time::Hold still = Time::Stop();
     Wait(1);
     EXPECT_EQ(calls, 0);
-    Time::SetScale(1);
+    still = nullptr;
     Wait(0.6f);
     EXPECT_EQ(calls, 1);
     main->DelayAction(0.5f, [&] { calls++; });

@@ -174,13 +174,13 @@ TEST_F(GameRun, ABattleLeadsBackToWhereItBegan) {
 
     int calls = 0;
     UIGameManager::isTry = true;
-    Time::SetScale(0);  // as under a window that pauses
+    panels->OpenPanel(P::Setting_Window, true, true);
     UIGameManager::Instance()->ExitLevel(false, [&] { calls++; }, P::Null);
     EXPECT_EQ(GameManager::Instance->gamestate, GameState::Loading);
     Wait(0.2f);
-    EXPECT_EQ(Time::Scale(), 1);
     ScreenDriver::PressKey("Escape");  // changes nothing now
     AwaitScene();
+    EXPECT_EQ(Time::Scale(), 1);
     EXPECT_TRUE(IsShown(P::TollgatePanel)) << "the sweep panel is not kept";
     EXPECT_FALSE(IsShown(P::FightPanel));
     EXPECT_FALSE(IsShown(P::MainPanel));

@@ -95,7 +95,7 @@ TEST_F(Widgets, DoSthMovesFadesAndTurns) {
     d->RotateLoopTimes = 2;
     int turned = 0;
     d->RotateCompleteFuntion.Add([&] { turned++; });
-    Time::SetScale(0);
+    const Time::Hold still = Time::Stop();
     o->SetOn(true);
     EXPECT_EQ(o->LocalPosition().x, 10);
     EXPECT_EQ(o->Get<Image>()->color.r, 1);
@@ -126,7 +126,7 @@ TEST_F(Widgets, LinkedObjectsAndTimedHiding) {
     Ref<autoDestroy> hides = real->Add<autoDestroy>();
     hides->t = 2;
     hides->unTimescale = true;
-    Time::SetScale(0);
+    Time::Hold still = Time::Stop();
     game->SetOn(true);
     real->SetOn(true);
     Wait(1.9f);
@@ -134,7 +134,7 @@ TEST_F(Widgets, LinkedObjectsAndTimedHiding) {
     Wait(0.2f);
     EXPECT_FALSE(real->IsOn());
     EXPECT_TRUE(game->IsOn());
-    Time::SetScale(1);
+    still = nullptr;
     Wait(2.1f);
     EXPECT_FALSE(game->IsOn());
 }

@@ -54,7 +54,7 @@ TEST_F(Windows, ToastsAreUsedAgain) {
     EXPECT_EQ(tips->tipsList.size(), 3u);
     EXPECT_EQ(Toast(), "three");
     EXPECT_FALSE(tips->JudgeActive());
-    Time::SetScale(0);
+    const Time::Hold still = Time::Stop();
     Wait(3);
     EXPECT_EQ(Toast(), "");
     tips->CreatTips("four");
@@ -237,7 +237,7 @@ TEST_F(Windows, WaitingEndsByItself) {
     Open(P::HerosPanel);
     Open(P::Waitting_Window);
     EXPECT_FALSE(UIGameManager::Instance()->isCanReturn);
-    Time::SetScale(0);
+    const Time::Hold still = Time::Stop();
     Wait(14.8f);
     EXPECT_TRUE(IsShown(P::Waitting_Window));
     Wait(0.4f);

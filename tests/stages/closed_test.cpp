@@ -2,6 +2,7 @@
 #include "StoryTest.h"
 #include "battle/actors/Player.h"
 #include "battle/stage/ResourcePool.h"
+#include "hub/ui/DialogueSystem.h"
 #include "items/VipTowerSys.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "shell/BattleOrder.h"
@@ -76,6 +77,7 @@ TEST_F(Closed, OnTheOffersThatFollowAWin) {
         ExpectKept();
         UIManagerBase::Instances->HidePanel(offer);
         EXPECT_TRUE(IsShown(P::SuccessPanel));
+        DialogueSystem::Instance()->SkipTalk();
         LeaveStage();
     }
 }

@@ -8,6 +8,7 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsReliveManager.h"
+#include "shell/base/Say.h"
 #include "stages/ui/SuccessManager.h"
 #include "stages/ui/TollgatePanelManager.h"
 
@@ -19,6 +20,7 @@ class StageOffers : public StoryTest {
 protected:
     void TearDown() override {
         EXPECT_EQ(Wrong(), "");
+        ClosePopUps();
         EXPECT_EQ(Time::Scale(), 1);
         StoryTest::TearDown();
     }

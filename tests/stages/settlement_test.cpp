@@ -34,9 +34,9 @@ protected:
 
 TEST_F(Win, ItsTimeStandsWhileAWindowWaits) {
     EnterStage(2, {5001});
-    Time::SetScale(0);
+    Time::Hold still = Time::Stop();
     Wait(90);
-    Time::SetScale(1);
+    still = nullptr;
     Wait(2);
     Settle();
     EXPECT_GE(BattleOrder::Top.won->seconds, 2);

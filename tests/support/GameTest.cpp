@@ -43,7 +43,6 @@ void GameTest::SetUp() {
     Assets::ClearFolders();
     Assets::AddFolder(ContentFolder());
     Random::Seed(1);
-    Time::SetScale(1);
     Date(2024, 5, 6, 12);
     Device::SetKind(DeviceKind::Phone);
     Device::SetNetwork(true);

@@ -100,8 +100,8 @@ private:
         constexpr int kUntilASwitch = 6;
         if (Random::Range(0, kUntilASwitch) == 0) {
             last_ = "another hero's entrance";
-            return PlayerManager::Instance->choseRole(
-                Random::Range(0, PlayerManager::Instance->roleList.Count()), false);
+            PlayerManager& team = *PlayerManager::Instance;
+            return team.AskFor(Random::Range(0, team.roleList.Count()));
         }
         const Trouble& trouble = Troubles()[Random::Range(0, Troubles().Count())];
         trouble.begin(*victim_);

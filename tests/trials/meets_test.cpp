@@ -100,6 +100,7 @@ protected:
         if (one.end) one.end();
         Wait(kApart);
         if (other.end) other.end();
+        Frames();  // a fight goes on in the frame after its last window
 
         std::string wrong = Rest() ? Compare(looks_, Model(), Look())
                                    : "it finds no rest in state " + EnumText(Hero().stateType);

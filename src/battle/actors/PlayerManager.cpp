@@ -317,7 +317,6 @@ void PlayerManager::CreatRandomRole() {
 
 void PlayerManager::Relive() {
     askedFor_ = -1;
-    Time::SetScale(1);
     Timeline::ResetCamera();  // it came closer as the last hero fell
     for (int i = 0; i < roleList.Count(); i++) {
         Player& hero = *roleList[i];

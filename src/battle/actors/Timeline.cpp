@@ -79,6 +79,10 @@ void FireCamera(const CameraEffectPoint& point, bool overlays) {
     }
 }
 
+void RestTime() {
+    if (Ref<CameraManager> camera = CameraManager::getInstance()) camera->TimeRest();
+}
+
 void ResetCamera() {
     if (Ref<CameraManager> camera = CameraManager::getInstance()) camera->RestEffects();
 }

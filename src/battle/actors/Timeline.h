@@ -49,6 +49,8 @@ void Show(RoleBase& actor, const List<Ref<Object>>& objects);
 
 /// `overlays`: the two pictures over the whole screen may be shown; only skills do that.
 void FireCamera(const CameraEffectPoint& point, bool overlays);
+/// Ends the slow motion of a move.
+void RestTime();
 /// Undoes what an interrupted move did to the camera: slow motion, black screen, blur, field of view.
 void ResetCamera();
 

@@ -3,6 +3,7 @@
 #include "battle/Hud.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
+#include "battle/actors/Timeline.h"
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/enemies/BossAI.h"
 #include "battle/enemies/Enemy.h"
@@ -57,6 +58,7 @@ GameState& State() { return GameManager::Instance->gamestate; }
 
 void StopHero() {
     if (Ref<Player> hero = PlayerManager::curPlayer) hero->Enter<PlayerIdle>();
+    Timeline::RestTime();
 }
 
 }  // namespace
@@ -184,12 +186,11 @@ void LevelManger::GameWin() {
 }
 
 Routine LevelManger::winTimeScle() {
-    if (!IsPvp()) Time::SetScale(kSlowMotion);
+    const Time::Hold slow = Time::Slow(IsPvp() ? 1 : kSlowMotion);
     showCamera = false;
     Ceremony::Begin(Owner());
     co_await Seconds(kSlowMotionSeconds);
     Ceremony::End(Owner());
-    Time::SetScale(1);
     StopHero();
     showCamera = true;
 }

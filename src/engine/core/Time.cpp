@@ -120,9 +120,25 @@ std::string TimeSpanText(TimeSpan s) {
     return (s.ticks < 0 ? "-" : "") + (a.Days() ? std::to_string(a.Days()) + "." : "") + text;
 }
 
-float Time::delta_ = 0, Time::realDelta_ = 0, Time::scale_ = 1;
+float Time::delta_ = 0, Time::realDelta_ = 0;
 double Time::now_ = 0, Time::realNow_ = 0;
 int Time::frame_ = 0;
+
+static std::vector<std::weak_ptr<const float>> holds;
+
+Time::Hold Time::Slow(float scale) {
+    std::erase_if(holds, [](auto& hold) { return hold.expired(); });
+    Hold hold = std::make_shared<const float>(scale);
+    holds.push_back(hold);
+    return hold;
+}
+
+float Time::Scale() {
+    float slowest = 1;
+    for (auto& kept : holds)
+        if (Hold hold = kept.lock()) slowest = std::min(slowest, *hold);
+    return slowest;
+}
 
 static bool ownDate = false;
 static DateTime ownUtc;

@@ -1,6 +1,7 @@
 // Frame time, clocks and dates. Tests set all of them.
 #pragma once
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -68,8 +69,13 @@ public:
     static double ExactNow() { return now_; }                ///< the same, for long runs
     static double RealNow() { return realNow_; }  ///< real seconds since the start, at this frame's beginning
     static int Frame() { return frame_; }
-    static float Scale() { return scale_; }
-    static void SetScale(float scale) { scale_ = scale < 0 ? 0 : scale; }
+
+    /// Game time stands, or runs slowly, as long as anybody keeps what these give. The slowest counts.
+    using Hold = std::shared_ptr<const float>;
+    [[nodiscard]] static Hold Stop() { return Slow(0); }
+    [[nodiscard]] static Hold Slow(float scale);
+    static float Scale();
+
     static constexpr float kFixedStep = 0.02f;
 
     static DateTime LocalDate();
@@ -79,7 +85,7 @@ public:
 
 private:
     friend class World;
-    static float delta_, realDelta_, scale_;
+    static float delta_, realDelta_;
     static double now_, realNow_;
     static int frame_;
 };

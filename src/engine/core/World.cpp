@@ -215,7 +215,7 @@ void World::Frame(float seconds) {
     Time::frame_++;
     Time::realDelta_ = runsAhead ? 0 : seconds;
     Time::realNow_ += static_cast<double>(Time::realDelta_);
-    float delta = seconds * Time::scale_;
+    float delta = seconds * Time::Scale();
     Time::now_ += static_cast<double>(delta);
     Time::delta_ = delta;
 

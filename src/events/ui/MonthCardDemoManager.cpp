@@ -38,7 +38,6 @@ void MonthCardDemoManager::SetUI(int HeroIndex) {
 }
 
 void MonthCardDemoManager::ClickTry() {
-    Time::SetScale(1);
     HidePanelSelf();
     if (!DemoRole) return;
     MDebug::Log("试用角色传值", DemoRole->RoleName, LeaderName(UIGameManager::Instance()->ToPlayRole));

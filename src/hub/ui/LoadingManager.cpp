@@ -120,12 +120,11 @@ void ExitLoadingManager::OnShown() {
     AudioManager::Instance()->StopBGM();
     SceneName = "0-0";
     if (UIGameManager::isInGame()) ResourcePool::Instance()->restPool();
-    Time::SetScale(1);
     StartRoutine(Exit());
 }
 
 Routine ExitLoadingManager::Exit() {
-    co_await Seconds(0.1f);
+    co_await RealSeconds(0.1f);  // the windows that hold the battle's time go with its panels
     Ref<UIGameManager> hub = UIGameManager::Instance();
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
     hub->ClearPrePanel();

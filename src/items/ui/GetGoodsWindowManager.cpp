@@ -6,7 +6,6 @@
 #include "items/GearHint.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/AudioManager.h"
-#include "shell/PopUpPause.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/DoSth.h"
@@ -83,9 +82,6 @@ void GetGoodsWindowManager::_Awake() {
 }
 
 void GetGoodsWindowManager::_OnEnable() {
-    Time::SetScale(0);
-    pausesBattle_ = UIGameManager::isInGame();
-    if (pausesBattle_) PopUpPause::Begin();
     filled_ = std::min(GoodsList.Count(), GoodsUIList.Count());
     isCanClick = filled_ == 0;
     const float size = SizeOfGoods(filled_);
@@ -101,8 +97,6 @@ void GetGoodsWindowManager::_OnDisable() {
         cell.Self->SetOn(false);
         cell.Self->Find("FlashEffect")->SetOn(false);
     }
-    if (std::exchange(pausesBattle_, false)) PopUpPause::End();
-    Time::SetScale(1);
     GearHint::Instance()->OpenEquWindow(false, nullptr);
     std::exchange(OnClose, {})();  // it may hand over the next goods
 }

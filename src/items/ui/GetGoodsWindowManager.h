@@ -43,6 +43,5 @@ protected:
     void _OnDisable() override;
 
 private:
-    bool pausesBattle_ = false;
     int filled_ = 0;
 };

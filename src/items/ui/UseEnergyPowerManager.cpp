@@ -9,7 +9,6 @@
 #include "items/ui/ItemGrid.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/KXSDKManager.h"
-#include "shell/PopUpPause.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 #include "shell/ui/UIManagerBase.h"
@@ -42,15 +41,8 @@ void UseEnergyPowerManager::TellLimit() {
 }
 
 void UseEnergyPowerManager::_OnEnable() {
-    Time::SetScale(0);
-    PopUpPause::Begin();
     if (auto sdk = KXSDKManager::Instance(); sdk && sdk->sdkInstance) sdk->sdkInstance->OnGamePause();
     ChoicedEnergyCount = 0;
-}
-
-void UseEnergyPowerManager::_OnDisable() {
-    Time::SetScale(1);
-    PopUpPause::End();
 }
 
 void UseEnergyPowerManager::Draw() {

@@ -32,7 +32,6 @@ public:
 
 protected:
     void _OnEnable() override;
-    void _OnDisable() override;
 
 private:
     int ChoicedEnergyCount = 0;

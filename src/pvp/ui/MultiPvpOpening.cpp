@@ -53,7 +53,6 @@ void MultiPvpTimedown::ShowNum(int i) {
 void MultiPvpTimedown::GameStart() {
     Nums.back()->SetOn(false);
     GameManager::Instance->gamestate = GameState::GameRun;
-    Time::SetScale(1);
     FightingPanelManager& hud = *FightingPanelManager::Instance();
     for (Ref<Object> part : {hud.BuffParent, hud.FightUI, hud.PVPUI}) part->SetOn(true);
     for (Ref<Object> part : {hud.MultiPVPUI, hud.MultiPvpTime}) part->SetOn(false);

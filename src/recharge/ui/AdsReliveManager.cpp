@@ -4,20 +4,16 @@
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
 
-FIELDS(AdsReliveManager, PausingPanel) {
+FIELDS(AdsReliveManager, PanelBase) {
     FIELD(PlayCountUI);
     OPERATION(BtnPlayVideoRelive);
 }
 
-void AdsReliveManager::_OnEnable() {
-    PausingPanel::_OnEnable();
-    GameManager::Instance->gamestate = GameState::Pause;
-}
+void AdsReliveManager::_OnEnable() { GameManager::Instance->gamestate = GameState::Pause; }
 
 void AdsReliveManager::Draw() { PlayCountUI->SetText(ViewsLeftText(VideoPosEnum::Revive, {}, "Times")); }
 
 void AdsReliveManager::_OnDisable() {
-    PausingPanel::_OnDisable();
     // Declined, the battle stays lost.
     if (GameManager::Instance && GameManager::Instance->gamestate == GameState::Pause)
         GameManager::Instance->gamestate = IsPlayRelive ? GameState::GameRun : GameState::Fail;

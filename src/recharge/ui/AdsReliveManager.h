@@ -7,8 +7,7 @@ struct FallenTeam {
 };
 
 /// AdsRelive_Window: the team gets up at once; its video plays when the battle is left.
-class AdsReliveManager : public BasePanel<AdsReliveManager, About<FallenTeam, PausingPanel>>,
-                         public RevivalOnCredit {
+class AdsReliveManager : public BasePanel<AdsReliveManager, About<FallenTeam>>, public RevivalOnCredit {
 public:
     /// `revive` gets the team up.
     static void OnShow(Callback<> revive) { OpenAbout(PanelName::AdsRelive_Window, {std::move(revive)}); }

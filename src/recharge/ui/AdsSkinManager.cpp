@@ -6,7 +6,7 @@
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
 
-FIELDS(AdsSkinManager, BasePanel<AdsSkinManager, PausingPanel>) {
+FIELDS(AdsSkinManager, BasePanel<AdsSkinManager>) {
     FIELD(SkillModelParent);
     FIELD(skinName);
     OPERATION(BtnPlay);
@@ -24,7 +24,6 @@ void AdsSkinManager::_OnEnable() {
     SkinRole = roster->PreviewSkin(DemoRole, DemoRole->skins.IndexOf(skin));
     OfferModel::Show(SkillModelParent, SkinRole->RoleModel);
     skinName->SetText(SkinRole->BackIcon);
-    PausingPanel::_OnEnable();
     SaveReaminNum();
 }
 

@@ -4,7 +4,7 @@
 struct HeroData;
 
 /// AdsSkin_Window: lends the first fighter a skin for one battle.
-class AdsSkinManager : public BasePanel<AdsSkinManager, PausingPanel> {
+class AdsSkinManager : public BasePanel<AdsSkinManager> {
 public:
     inline static Shared<HeroData> DemoRole;  ///< whose skin is offered
 

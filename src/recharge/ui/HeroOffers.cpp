@@ -15,7 +15,7 @@
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 
-FIELDS(HeroPackPanel, PausingPanel) {
+FIELDS(HeroPackPanel, PanelBase) {
     FIELD(goods);
     FIELD(price);
     OPERATION(BtnOfBuyGift);

@@ -2,7 +2,7 @@
 #pragma once
 #include "recharge/ui/OfferViews.h"
 
-class HeroPackPanel : public PausingPanel {
+class HeroPackPanel : public PanelBase {
 public:
     Ref<OfferGoods> goods;
     Ref<PriceTag> price;

@@ -3,7 +3,7 @@
 #include "recharge/ui/OfferViews.h"
 
 /// MonthCardGift_Window: offers the fragment card.
-class MonthCardGift : public BasePanel<MonthCardGift, About<Followed, PausingPanel>>, public MonthCardOffer {
+class MonthCardGift : public BasePanel<MonthCardGift, About<Followed>>, public MonthCardOffer {
 public:
     static void OnShow(Callback<> close) { OpenAbout(PanelName::MonthCardGift_Window, {std::move(close)}); }
 

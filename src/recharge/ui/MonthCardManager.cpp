@@ -25,7 +25,7 @@ FIELDS(MonthCardManager, Component) {
     OPERATION(BtnBuyCard);
     OPERATION(BtnGetCard);
 }
-FIELDS(MonthCardGift, PausingPanel) { OPERATION(BtnIfBuyMonthCard); }
+FIELDS(MonthCardGift, PanelBase) { OPERATION(BtnIfBuyMonthCard); }
 
 namespace {
 
@@ -113,15 +113,8 @@ void MonthCardManager::BtnGetCard(int ID) {
 
 // ---- The pop-up
 
-void MonthCardGift::_OnEnable() {
-    PausingPanel::_OnEnable();
-    AddShowCount();
-}
-
-void MonthCardGift::_OnDisable() {
-    PausingPanel::_OnDisable();
-    RunOnClose();
-}
+void MonthCardGift::_OnEnable() { AddShowCount(); }
+void MonthCardGift::_OnDisable() { RunOnClose(); }
 
 void MonthCardGift::BtnIfBuyMonthCard() {
     MonthCardSystem::BuyMonthCard(kFragmentCard, [window = Ref(this)] {

@@ -16,7 +16,6 @@ FIELDS(PriceTag, Component) {
 }
 FIELDS(OfferGoods, Component) { FIELD(cells); }
 FIELDS(OfferModel, Component) { FIELD(hero); }
-FIELDS(PausingPanel, PanelBase) {}
 
 /// A few buttons that one button of the hub folds out.
 class Tray : public Component {

@@ -38,13 +38,6 @@ private:
     void OnShown() override;
 };
 
-/// A pop-up that stops game time while it is shown.
-class PausingPanel : public PanelBase {
-protected:
-    void _OnEnable() override { Time::SetScale(0); }
-    void _OnDisable() override { Time::SetScale(1); }
-};
-
 namespace Offers {
 /// From a pop-up to a full panel, which takes the place of the one below.
 void LeaveFor(PanelName panel);

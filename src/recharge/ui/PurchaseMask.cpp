@@ -1,5 +1,6 @@
 #include "recharge/PurchaseMask.h"
 
+#include "engine/core/StopsTime.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/DoSth.h"
 
@@ -9,5 +10,6 @@ void ShowPurchaseMask(bool show) {
     if (!mask) return;
     if (!show) mask->SetOn(false);
     if (auto opening = mask->Get<DoSth>()) opening->SetEnabled(!show);
+    mask->GetOrAdd<StopsTime>()->SetEnabled(show);
     if (show) mask->SetOn(true);
 }

@@ -9,7 +9,6 @@
 #include "items/ui/Cost.h"
 #include "recharge/ui/ChargingPanel.h"
 #include "recharge/ui/VipPrivilegeShow.h"
-#include "shell/PopUpPause.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
 #include "shell/base/Say.h"
@@ -57,7 +56,7 @@ FIELDS(VipPrivilegeShow, BasePanel<VipPrivilegeShow>) {
     OPERATION(OnDownItemBox);
     OPERATION(OnUpItemBox);
 }
-FIELDS(VipOfferPanel, PausingPanel) {
+FIELDS(VipOfferPanel, PanelBase) {
     FIELD(awardImg);
     FIELD(buyVIPButton);
     OPERATION(BtnOfBuyVIP);
@@ -247,17 +246,6 @@ void VipOfferPanel::Draw() {
     awardImg->Show(VipClaims::GoodsOf(VipTowerSys::GetVipInfo(vipLevel).freeAwardList));
     buyVIPButton->Show(AllItems::Diamond, buyDiamondCount);
     buyVIPButton->Owner().SetOn(VipTowerSys::VipLevel() < vipLevel);
-}
-
-void VipOfferPanel::_OnEnable() {
-    pausesBattle = UIGameManager::isInGame();
-    if (pausesBattle) PopUpPause::Begin();
-    PausingPanel::_OnEnable();
-}
-
-void VipOfferPanel::_OnDisable() {
-    if (std::exchange(pausesBattle, false)) PopUpPause::End();
-    PausingPanel::_OnDisable();
 }
 
 void VipOfferPanel::BtnOfBuyVIP() {

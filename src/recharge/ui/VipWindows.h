@@ -3,7 +3,7 @@
 #include "recharge/ui/OfferViews.h"
 
 /// Sells the diamonds whose price reaches a level, and shows that level's free award.
-class VipOfferPanel : public PausingPanel {
+class VipOfferPanel : public PanelBase {
 public:
     Ref<OfferGoods> awardImg;
     Ref<PriceTag> buyVIPButton;
@@ -13,13 +13,7 @@ public:
     void Draw() override;
 
 protected:
-    void _OnEnable() override;
-    void _OnDisable() override;
-
     int vipLevel = 0, buyDiamondCount = 0;
-
-private:
-    bool pausesBattle = false;
 };
 
 /// VipTwo_Window, behind the locked button of auto battle.

@@ -96,7 +96,6 @@ void TipsWindow::CreatTips(const std::string& s) {
     toast->SetOn(true);
 }
 
-/// None of a battle's windows stops the time itself, but for those that need it elsewhere, too.
 static bool IsWindowUp() {
     return TipsWindow::isHaveWindow || std::ranges::any_of(UIManagerBase::Instances->Panel, [](auto& entry) {
                auto& [name, panel] = entry;
@@ -105,23 +104,14 @@ static bool IsWindowUp() {
            });
 }
 
-/// A fight waits for a player who reads, whichever window it is and however it closes.
-static void HoldTheFight() {
-    static float held = 0;  // the scale of the time that was stopped
+static bool IsFought() {
     const GameState state = GameManager::Instance ? GameManager::Instance->gamestate : GameState::Logic;
-    const bool isFought =
-        UIGameManager::isInGame() && (state == GameState::GameRun || state == GameState::Pause);
-    if (isFought && IsWindowUp()) {
-        if (Time::Scale() == 0) return;
-        held = Time::Scale();
-        Time::SetScale(0);
-    } else if (held > 0) {
-        Time::SetScale(std::exchange(held, 0.f));
-    }
+    return UIGameManager::isInGame() && (state == GameState::GameRun || state == GameState::Pause);
 }
 
 void TipsWindow::OnFrame() {
-    HoldTheFight();
+    // A fight waits for a player who reads, whichever window it is and however it closes.
+    fightWaits_ = IsFought() && IsWindowUp() ? Time::Stop() : nullptr;
     if (hasNews_) RunNews();
     static bool toldOfDamage = false;
     if (PreferencesFile::WasSalvaged() && !std::exchange(toldOfDamage, true))

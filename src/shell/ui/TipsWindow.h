@@ -44,6 +44,7 @@ private:
     void PlaceAnswers(bool two);
     void ShowWay(const std::string& more);
     void RunNews();
+    Time::Hold fightWaits_;
     bool toldOfDisk_ = false;
     bool hasNews_ = false;  ///< a deed's notice is up, or waits
     float newsSeen_ = 0;    ///< seconds that it has been up

@@ -152,9 +152,7 @@ void SuccessManager::ShowWin() {
     });
     if (won.ShowPlayerUI.Scene == won.stage) {
         First->SetOn(false);  // no empty stars behind the talk
-        Time::SetScale(0);
         auto goOn = [offer, stars] {
-            Time::SetScale(1);
             offer();
             stars();
         };
@@ -529,7 +527,6 @@ void SuccessManager::BtnOfPlayVideo() {
 bool SuccessManager::BeginLeaving() {
     if (std::exchange(leaving_, true)) return false;
     StopAllRoutines();  // or the goods might still come, and start a lesson under the loading screen
-    Time::SetScale(1);
     return true;
 }
 

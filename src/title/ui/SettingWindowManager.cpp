@@ -10,7 +10,6 @@
 #include "shell/AudioManager.h"
 #include "shell/BattleOrder.h"
 #include "shell/GameManager.h"
-#include "shell/PopUpPause.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "stages/FROMTYPE.h"
@@ -40,8 +39,6 @@ FIELDS(SettingWindowManager, BasePanel<SettingWindowManager>) {
 }
 
 void SettingWindowManager::_OnEnable() {
-    Time::SetScale(0);
-    PopUpPause::Begin();
     if (auto sdk = KXSDKManager::Instance(); sdk && sdk->sdkInstance) sdk->sdkInstance->OnGamePause();
     SoundControl(AudioManager::SoundControl);
     MusicControl(AudioManager::MusicControl);
@@ -73,11 +70,6 @@ void SettingWindowManager::Draw() {
     ShowFace(AudioManager::MusicControl, BtnMusicON, BtnMusicOFF);
     ShowFace(PlayerManager::isClickMove, BtnJoystickON, BtnClickON);
     for (int i = 0; i < imageQuality.Count(); i++) imageQuality[i]->SetOn(i == quality);
-}
-
-void SettingWindowManager::_OnDisable() {
-    Time::SetScale(1);
-    PopUpPause::End();
 }
 
 void SettingWindowManager::SoundControl(bool isOn) {

@@ -25,5 +25,4 @@ public:
 
 protected:
     void _OnEnable() override;
-    void _OnDisable() override;
 };

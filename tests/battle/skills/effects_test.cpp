@@ -125,7 +125,7 @@ TEST_F(Effects, ParticlesScaleFromTheirFirstValuesAndCanIgnoreAPause) {
     const Ref<ParticleSystem> system = object->Add<ParticleSystem>();
     object->Add<ParticleSize>();
     object->Add<ParticleIgnoreTimeScale>();
-    Time::SetScale(0);
+    const Time::Hold still = Time::Stop();
     Wait(0.5f);
     EXPECT_GT(system->Alive(), 0);
     const float size = system->size;

@@ -244,7 +244,7 @@ void PlayerIdle::Execute(Player& hero) {
 }
 
 void PlayerRun::Enter(Player& hero) {
-    Time::SetScale(1);
+    if (hero.IsControlled()) Timeline::RestTime();
     hero.PlayAnimation(hero.roleInfo->isTrans ? "TransRun" : hero.autoNav ? "Rush" : "Run");
     hero.stateType = PlayerStateType::Run;
     if (!hero.fearstime) return;

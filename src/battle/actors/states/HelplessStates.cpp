@@ -90,19 +90,16 @@ bool IsLastToFall(const Player& hero) {
 }
 
 Routine FeelTheFall() {
-    constexpr float kSlow = 0.35f, kSeconds = 1.1f, kCloser = 0.62f;
-    Time::SetScale(kSlow);
+    constexpr float kSlow = 0.35f, kSeconds = 1.11f, kCloser = 0.62f;
+    const Time::Hold slow = Time::Slow(kSlow);
     if (Ref<CameraManager> camera = CameraManager::getInstance())
         camera->ViewChange(camera->restView * kCloser, kSlow * kSeconds);
     co_await RealSeconds(kSeconds);
-    co_await Until([] { return Time::Scale() > 0; });
-    if (Time::Scale() == kSlow) Time::SetScale(1);  // unless a pause or a panel has it
 }
 
 }  // namespace
 
 void PlayerHurt::Enter(Player& hero) {
-    Time::SetScale(1);
     if (hero.roleInfo->isTrans)
         hero.PlayAnimation("TransNormalHurt");
     else if (!hero.animaInfo.IsName("NormalHurt"))
@@ -163,7 +160,6 @@ void PlayerDead::Enter(Player& hero) {
         hero.transtimeRest();
         hero.EndTransformation();
     }
-    Time::SetScale(1);
     hero.relive = false;
     for (const Shared<Skill>& skill : hero.roleInfo->skills) skill->curCDtime = 0;
     UseRevivePassive(hero);

@@ -160,10 +160,10 @@ void CameraManager::CloseBlacksceen() {
 }
 
 void CameraManager::TimeScaleSlow(float t) {
-    if (Casters::BattleRuns()) Time::SetScale(t);
+    if (Casters::BattleRuns()) slowed_ = Time::Slow(t);
 }
 
-void CameraManager::TimeRest() { Time::SetScale(1); }
+void CameraManager::TimeRest() { slowed_ = nullptr; }
 
 void CameraManager::ViewChange(float view, float duration) {
     zoom_.Kill();  // a longer one that still runs would have the last word

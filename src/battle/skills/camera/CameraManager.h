@@ -50,6 +50,7 @@ private:
     void Follow();
     void ShowBossesHeads();
     Tween zoom_;
+    Time::Hold slowed_;
     float restPitch_ = 0;            ///< degrees down, while no boss stands far up the arena
     float pitch_ = 0, turning_ = 0;  ///< degrees down now, and degrees a second
 };

@@ -262,7 +262,6 @@ void FightingPanelManager::SetSceneInfo() {
 void FightingPanelManager::SetUpTutorial() {
     TutorialRecord::SetTutorial("FirstCG", 1);
     CurrentDialogueID = 0;
-    Time::SetScale(0);
     Hide({BtnAutoFight, BtnToJoystickON, BtnToClickON, BtnSetting});
     CloseSkill5();
     CtrlSkillUI(0);
@@ -273,7 +272,6 @@ void FightingPanelManager::SetUpTutorial() {
                                      Hide({BtnAutoFight, BtnToClickON});
                                      CtrlSkillUI(0);
                                      SceneName->SetText("teaching");
-                                     Time::SetScale(1);
                                  }));
 }
 
@@ -326,7 +324,6 @@ void FightingPanelManager::SetUpStage() {
     MDebug::Log("进入剧情关卡");
     if (UIGameManager::gameType == GameType::WorldBoss) BtnAutoFight->SetOn(false);
     if (Progress() == UIGameManager::CurrentLevel) {
-        Time::SetScale(0);
         ShowControls(false);
         UIGameManager::PlayDialougue(kBeforeBattle, Weak(this, [this] {
                                          ShowControls(true);
@@ -340,11 +337,9 @@ void FightingPanelManager::SetUpStage() {
 
 void FightingPanelManager::AfterFirstDialogue() {
     if (UIGameManager::IsMonthCardDemo()) {
-        Time::SetScale(0);
         UIManagerBase::Instances->OpenPanel(PanelName::MonthCardDemoPanel, true, true);
         return;
     }
-    Time::SetScale(1);
     if (!IsNewTip(kSwapTipKey)) return SwapTip->SetOn(false);
     CallLater("OpenSwapTip", kSwapTipDelay);
 }
@@ -489,17 +484,14 @@ void FightingPanelManager::OpenEffect(bool isOpen, int ID) {
 void FightingPanelManager::SkipTutorial() {
     // The winner asks again in every frame until its scene is gone.
     if (TutorialState::isPlayingDialogue || GameManager::Instance->gamestate == GameState::Loading) return;
-    Time::SetScale(0);
     LevelManger::Instance->curArea->isCreat = false;
     ShowControls(false);
     // The winner would hang in the air, caught in the jump.
     const Ref<Animator> winner = PlayerManager::curPlayer->animator;
     winner->realTime = true;
     winner->Play("Idle");
-    UIGameManager::PlayDialougue(kAfterBattle, [] {
-        Time::SetScale(1);
-        UIGameManager::Instance()->ExitLevel(false, {}, PanelName::SelectDefaultRole);
-    });
+    UIGameManager::PlayDialougue(
+        kAfterBattle, [] { UIGameManager::Instance()->ExitLevel(false, {}, PanelName::SelectDefaultRole); });
 }
 
 void FightingPanelManager::ShowControls(bool on) {

@@ -277,7 +277,6 @@ void FightingPanelManager::CloseBossShow() {
 }
 
 void FightingPanelManager::OpenPVPCountDown() {
-    Time::SetScale(0);
     PVPUI->SetOn(true);
     oldCoutdonw->SetOn(true);
 }
@@ -286,7 +285,6 @@ void FightingPanelManager::EndPVPCountDown() {
     oldCoutdonw->SetOn(false);
     GameManager::Instance->gamestate = GameState::GameRun;
     OpenAutoFight();
-    Time::SetScale(1);
 }
 
 void FightingPanelManager::OpenAutoFight() {

@@ -19,12 +19,7 @@ void SelectModelManager::Draw() {
     }
 }
 
-void SelectModelManager::_OnEnable() { Time::SetScale(0); }
-
-void SelectModelManager::_OnDisable() {
-    Time::SetScale(1);
-    MPlayerPrefs::SetInt("SelectModel", 1);
-}
+void SelectModelManager::_OnDisable() { MPlayerPrefs::SetInt("SelectModel", 1); }
 
 void SelectModelManager::BtnOfChangeControl(bool beClick) {
     if (Ref<FightingPanelManager> hud = FightingPanelManager::Instance()) hud->BtnOfChangeControl(beClick);

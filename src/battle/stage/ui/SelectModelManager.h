@@ -10,6 +10,5 @@ public:
     void Draw() override;
 
 protected:
-    void _OnEnable() override;
     void _OnDisable() override;
 };

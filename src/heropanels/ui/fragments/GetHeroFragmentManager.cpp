@@ -70,9 +70,6 @@ void GetHeroFragmentManager::Draw() {
     Chosen->ShowFragments(chosen_);
 }
 
-void GetHeroFragmentManager::OnFrame() { Time::SetScale(0); }
-void GetHeroFragmentManager::_OnDisable() { Time::SetScale(1); }
-
 void GetHeroFragmentManager::ClickSure() {
     if (type == kUniversalFragments || type == kHeroSelector) {
         SwapDebrisWindow::OnShow(
@@ -112,7 +109,6 @@ void SwapDebrisWindow::BtnOfSure() {
         return;
     }
     HidePanelSelf();
-    // The chooser lets time run again, so it goes before the goods window stops it.
     Deals::Buy(HeroGrowth::FragmentsFor(itemId, swapNum, role),
                [this] { HidePanel(PanelName::GetHeroFragment_Window); });
 }
@@ -123,11 +119,7 @@ void MakeSureGetFragmentManager::_OnEnable() {
     ItemGrid::ShowFramed(FragmentIcon, FragmentRole->DebrisID);
     FragmentName->text = UIGameManager::GetItmeName(FragmentRole->DebrisID);
     FragmemtNum->text = std::to_string(MonthCardSystem::kDailyFragments);
-    Time::SetScale(0);
 }
-
-void MakeSureGetFragmentManager::OnFrame() { Time::SetScale(0); }
-void MakeSureGetFragmentManager::_OnDisable() { Time::SetScale(1); }
 
 void MakeSureGetFragmentManager::ClickSure() {
     MDebug::LogError("clicksure");

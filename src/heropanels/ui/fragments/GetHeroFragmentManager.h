@@ -19,8 +19,6 @@ public:
 
 private:
     void _OnEnable() override { chosen_ = nullptr; }
-    void _OnDisable() override;
-    void OnFrame() override;
 
     List<Ref<FragemtUI>> FragmetUIList;
     Shared<HeroData> chosen_;
@@ -57,8 +55,6 @@ public:
 
 private:
     void _OnEnable() override;
-    void _OnDisable() override;
-    void OnFrame() override;
 };
 
 /// Trades universal fragments for those of the hero panel's hero, one for one.
