@@ -21,12 +21,15 @@ List<SentCodes::Call> SentCodes::Take(const std::string& code, bool bringsGoods)
                              : std::ranges::find(sent_, code, &Sent::code);
     if (code.empty() && sent == sent_.end())
         sent = std::ranges::find_if(sent_, [](const Sent& told) { return told.open > 0; });
-    if (sent == sent_.end()) return {};
+    if (sent == sent_.end() || (bringsGoods && paid_.Contains(sent->code))) return {};
     List<Call> callers = sent->isTold && !bringsGoods ? List<Call>() : sent->callers;
     sent->open--;
     sent->isTold = true;
     // A failure ends nothing: of two answers to one code, the one that says "used already" may come first,
     // and one without a code may have been another's.
-    if (bringsGoods) sent_.erase(sent);
+    if (bringsGoods) {
+        paid_.push_back(sent->code);
+        sent_.erase(sent);
+    }
     return callers;
 }

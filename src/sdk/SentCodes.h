@@ -3,8 +3,8 @@
 #include "shell/base/Prelude.h"
 
 /// An answer says which code it belongs to. So each code brings its goods once and at once, however late the
-/// answer is, and though another code's may be lost or come twice. An answer without a code belongs to the
-/// one that has waited longest.
+/// answer is, though another code's may be lost or come twice, and though the player enters it again. An
+/// answer without a code belongs to the one that has waited longest.
 class SentCodes {
 public:
     using Call = Callback<bool, const std::string&>;
@@ -26,5 +26,6 @@ private:
         bool isTold = false;  ///< that it failed; its goods may still come
     };
     List<Sent> sent_;
+    List<std::string> paid_;  ///< codes whose goods have come
     int newest_ = 0;
 };
