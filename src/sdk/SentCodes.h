@@ -14,8 +14,9 @@ public:
     /// Who is to hear that the request failed: it was refused, or has waited for too long. In the latter case
     /// its answer may still bring the goods.
     List<Call> GiveUp(int request, bool refused = false);
-    /// Who is to hear the answer; none when its code waits for nothing.
-    List<Call> Take(const std::string& code, bool bringsGoods);
+    /// Who is to hear the answer; none when its code waits for nothing, or when it has come before. `goods`
+    /// is the answer itself when it brings some, else "".
+    List<Call> Take(const std::string& code, const std::string& goods);
 
 private:
     struct Sent {
@@ -26,6 +27,6 @@ private:
         bool isTold = false;  ///< that it failed; its goods may still come
     };
     List<Sent> sent_;
-    List<std::string> paid_;  ///< codes whose goods have come
+    List<std::pair<std::string, std::string>> paid_;  ///< codes and the answers that have brought their goods
     int newest_ = 0;
 };

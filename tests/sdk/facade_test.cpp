@@ -201,7 +201,7 @@ TEST_F(StartedSdkTest, EachCodeBringsItsGoodsOnceWhateverBecomesOfTheAnswers) {
                  {"ab", "bb", "b+", 1},     {"aa", "aaA", "a+a+", 1}, {"aa", "Aa", "a-a-a+a+", 1},
                  {"ab", "-ab", "a-a+b+", 2}};
     for (auto& c : cases) {
-        const std::string number = std::to_string(&c - cases);  // a code is paid once
+        const std::string number = std::to_string(&c - cases);  // the same answer pays a code once
         std::string heard;
         game->rewards.clear();
         for (const char* code = c.sent; *code; code++)
