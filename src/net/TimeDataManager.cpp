@@ -20,7 +20,7 @@ FIELDS(TimeDataManager, SingleMono<TimeDataManager>) {}
 
 DateTime TimeDataManager::ServerTime = Time::LocalDate();
 
-static constexpr const char* kTodayDate = "TodayDate";
+static constexpr const char *kTodayDate = "TodayDate", *kWentBack = "dateback";
 static constexpr const char* kTotalGameDay = "TotalGameDay";
 static constexpr const char* kTodayTotalGameTime = "TodayTotalGameTime";
 
@@ -40,6 +40,8 @@ void TimeDataManager::WhenTrusted(Callback<DateTime> action) {
 DateTime ServerClock::Now() {
     return TimeDataManager::dayIsKnown_ ? TimeDataManager::NowTime().shown : DateTime();
 }
+bool ServerClock::WentBack() { return MPlayerPrefs::GetInt(kWentBack) == 1; }
+void ServerClock::NoteThatItWentBack() { MPlayerPrefs::SetInt(kWentBack, 1); }
 
 void TimeDataManager::SetNowTime(DateTime value) {
     MDebug::LogError("----------------设置时间", value);
@@ -118,15 +120,17 @@ void TimeDataManager::OnFrame() {
 /// one.
 void TimeDataManager::ClearDataOnUpdate() {
     const DateTime now = NowTime().shown;
-    const std::string today = DateText(now);
     todayDate = MPlayerPrefs::GetString(kTodayDate);  // a restored save is in a day of its own
-    if (todayDate == today || ServerMoment::Of(todayDate).IsToday()) return;
+    DateTime last;
+    ParseDateTime(todayDate, last);
+    if (ServerMoment(last).IsToday()) return;
+    if (IsByAWrongClock(last, now)) ServerClock::NoteThatItWentBack();
     MDebug::LogError("------------------清除所有存档", todayDate, "---", now);
     TodayTotalGameTime = 0;
     SaveTodayTotalGameTime(0);
     ClearData();
-    todayDate = today;
-    MPlayerPrefs::SetString(kTodayDate, today);
+    todayDate = DateTimeText(now);
+    MPlayerPrefs::SetString(kTodayDate, todayDate);
 }
 
 int TimeDataManager::GetTotalGameDay() { return MPlayerPrefs::GetInt(kTotalGameDay, 0); }

@@ -50,7 +50,7 @@ static Dictionary<int, int> ReadHealth() {
 
 void MultiPVPManager::ClearData() {
     const DateTime today = ServerClock::Now();
-    now = DateText(today);
+    now = DateTimeText(today);
     record = MPlayerPrefs::GetString(SAVE_DAY, now);
     MutliPvPHp = GetRoleHP();
     SaveRoleHP();  // with its mark
