@@ -7,6 +7,7 @@
 
 namespace {
 
+constexpr const char* kWrongDate = "dateback";
 constexpr int kNotCounted = -1, kMostDays = 100'000;
 
 /// The day of `from` is one of them.
@@ -25,7 +26,7 @@ int LeftOfOlder(const std::string& purchase, DateTime kept) {
         ParseDateTime(dates[2], end);
     }
     const bool isByAWrongDate = IsByAWrongClock(on, now);
-    if (isByAWrongDate || end != kept) ServerClock::NoteThatItWentBack();
+    if (isByAWrongDate || end != kept) PaidDays::NoteAWrongDate();
     return DaysBetween(isByAWrongDate ? on : now, end);
 }
 
@@ -39,6 +40,7 @@ void PaidDays::Bought(DateTime before, DateTime after) const {
 }
 void PaidDays::Take() const { SetLeft(Left() - 1); }
 void PaidDays::Forget() const { SetLeft(0); }
+void PaidDays::NoteAWrongDate() { MPlayerPrefs::SetInt(kWrongDate, 1); }
 
 DateTime PaidDays::EndOf(DateTime kept, bool isTakenToday) const {
     const DateTime now = ServerClock::Now();
@@ -46,5 +48,5 @@ DateTime PaidDays::EndOf(DateTime kept, bool isTakenToday) const {
     if (MPlayerPrefs::GetInt(name_, kNotCounted) == kNotCounted)
         SetLeft(LeftOfOlder(MPlayerPrefs::GetString(name_), kept) - isTakenToday);
     const DateTime paidFor = now.Date().AddDays(Left() + isTakenToday);
-    return ServerClock::WentBack() && kept <= now ? paidFor : std::min(kept, paidFor);
+    return MPlayerPrefs::GetInt(kWrongDate) == 1 && kept <= now ? paidFor : std::min(kept, paidFor);
 }

@@ -15,6 +15,8 @@ public:
     /// The end as it is by the present date. `kept`: what the record holds.
     DateTime EndOf(DateTime kept, bool isTakenToday) const;
     void Forget() const;
+    /// The date went back, or began before this game was made: nobody can tell any more which ones are right.
+    static void NoteAWrongDate();
 
 private:
     int Left() const;

@@ -5,6 +5,7 @@
 #include "engine/storage/Preferences.h"
 #include "events/web/ActivitySystem.h"
 #include "items/EnergysManager.h"
+#include "items/PaidDays.h"
 #include "net/ServerSaveManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
@@ -20,7 +21,7 @@ FIELDS(TimeDataManager, SingleMono<TimeDataManager>) {}
 
 DateTime TimeDataManager::ServerTime = Time::LocalDate();
 
-static constexpr const char *kTodayDate = "TodayDate", *kWentBack = "dateback";
+static constexpr const char* kTodayDate = "TodayDate";
 static constexpr const char* kTotalGameDay = "TotalGameDay";
 static constexpr const char* kTodayTotalGameTime = "TodayTotalGameTime";
 
@@ -40,8 +41,6 @@ void TimeDataManager::WhenTrusted(Callback<DateTime> action) {
 DateTime ServerClock::Now() {
     return TimeDataManager::dayIsKnown_ ? TimeDataManager::NowTime().shown : DateTime();
 }
-bool ServerClock::WentBack() { return MPlayerPrefs::GetInt(kWentBack) == 1; }
-void ServerClock::NoteThatItWentBack() { MPlayerPrefs::SetInt(kWentBack, 1); }
 
 void TimeDataManager::SetNowTime(DateTime value) {
     MDebug::LogError("----------------设置时间", value);
@@ -124,7 +123,8 @@ void TimeDataManager::ClearDataOnUpdate() {
     DateTime last;
     ParseDateTime(todayDate, last);
     if (ServerMoment(last).IsToday()) return;
-    if (IsByAWrongClock(last, now)) ServerClock::NoteThatItWentBack();
+    static const DateTime firstOfThisGame(2024, 1, 1);
+    if (last > now || (last != DateTime() && last < firstOfThisGame)) PaidDays::NoteAWrongDate();
     MDebug::LogError("------------------清除所有存档", todayDate, "---", now);
     TodayTotalGameTime = 0;
     SaveTodayTotalGameTime(0);

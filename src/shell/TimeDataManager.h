@@ -25,7 +25,7 @@ public:
     static DateTime ServerTime;                 ///< the clock's base
     inline static double StartUpDelayTime = 0;  ///< real seconds since the start when the base was taken
     inline static bool isServerTime = false;    ///< the base is trusted
-    inline static std::string todayDate;        ///< when the last daily reset has run
+    inline static std::string todayDate;        ///< the day whose reset has run
     double TodayTotalGameTime = 0;              ///< seconds played today
 
     /// For the screen. What is kept, paid or claimed by the day takes a ServerMoment (KeptMoment.h), or

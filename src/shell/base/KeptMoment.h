@@ -8,19 +8,15 @@ struct ServerClock {
     static DateTime Now();  ///< in net/TimeDataManager.cpp
     /// A number for today; 0 before it is known.
     static int Day() { return (Now() - DateTime()).Days(); }
-    /// Some day has come after a later one, or after one of a clock that nobody had set. From then on nobody
-    /// can tell which dates were right.
-    static bool WentBack();
-    static void NoteThatItWentBack();
 };
 /// The phone's date: its services keep it.
 struct PhoneClock {
     static DateTime Now() { return Time::LocalDate(); }
 };
 
-/// A clock that nobody has set shows a date from before this game.
+/// A clock that nobody has set begins at 1970.
 inline bool IsSet(DateTime clock) {
-    static const DateTime first(2024, 1, 1);
+    static const DateTime first(2000, 1, 1);
     return clock >= first;
 }
 /// Whether a kept time lies further ahead than it can, or is of a clock that nobody had set. Nobody can tell
@@ -57,8 +53,8 @@ public:
     }
 
     // For what begins anew each day. When the clock goes back over midnight (a flight west), the day that had
-    // begun goes on and comes no second time; one further ahead never was, so records keep the hour, too.
-    // Until the clock is known every day counts as today, so that nothing begins anew.
+    // begun goes on and comes no second time; one further ahead never was. Until the clock is known every day
+    // counts as today, so that nothing begins anew.
     bool IsToday() const { return IsOfToday(at_.Date() == Clock::Now().Date()); }
     /// The same for the records that don't compare the year.
     bool IsTodayOfYear() const { return IsOfToday(*this && at_.DayOfYear() == Clock::Now().DayOfYear()); }
@@ -67,7 +63,8 @@ public:
         if (!IsToday()) at_ = Clock::Now();
     }
 
-    /// The stored form.
+    /// The stored forms.
+    friend std::string DateText(KeptMoment moment) { return engine::DateText(moment.at_); }
     friend std::string DateTimeText(KeptMoment moment) { return engine::DateTimeText(moment.at_); }
     friend bool operator==(KeptMoment, KeptMoment) = default;
 
