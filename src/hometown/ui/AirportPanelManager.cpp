@@ -198,8 +198,7 @@ void AirportPanelManager::SetRemainTime(int seconds) { remainTimeText->SetText(S
 
 void AirportPanelManager::UpdateRemainTime() {
     if (Mission().state != InProgress) return;
-    const double currentRemainSecond =
-        (EndOf(beselectMissionID) - TimeDataManager::NowTime()).TotalSeconds();
+    const double currentRemainSecond = (EndOf(beselectMissionID) - TimeDataManager::NowTime()).TotalSeconds();
     SetRemainTime(ToInt(currentRemainSecond));
     if (currentRemainSecond <= 0) OnCountDownOver();
 }

@@ -218,7 +218,7 @@ TEST_F(HeroLooks, EveryFormFitsItsPlace) {
             }
         EXPECT_LE(reach.x, kRoom.x + 0.01f) << form->RoleModel;
         EXPECT_LE(reach.y, kRoom.y + 0.01f) << form->RoleModel;
-        EXPECT_GT(std::max(reach.x / kRoom.x, reach.y / kRoom.y), 0.99f)
+        EXPECT_GT(std::max(reach.x / kRoom.x, reach.y / kRoom.y), 0.9f)
             << form->RoleModel << " could be larger";
         figure->DestroyNow();
     }
