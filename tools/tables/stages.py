@@ -142,6 +142,10 @@ CAPSULE_STORIES = [
     ("A Coat of Iron", "Krellax has built two capsules into his armour. Crack it open."),
     ("The Last King", "Noxas has swallowed the last capsule, and calls himself king.")]
 
+# What a blow that red on the ground announces takes of a hero's full health, in percent: by the stage's level, for nine
+# levels each, as the story's chapters have them.
+MARKED_BLOWS = [11, 20, 25, 25, 25, 25]
+
 MAPS, WAVES, BOXES = [], [], []
 
 
@@ -175,10 +179,14 @@ def add_waves(number, scene, area, waves, level, quality, first=1, bounty=None):
 
 
 def troop_wave(dice, troop, size, elite=0):
-    """Many of a light kind ahead, a few of any other on the flanks: fierce ones in an elite stage."""
-    light = dice.choice(troop[:2])
-    flanks = max(1, size // 3)
-    return [(light, size - flanks), (enemies.stronger(dice.choice([kind for kind in troop if kind != light]), elite), flanks)]
+    """Many of a kind that marks no ground ahead, a few that do on the flanks: fierce ones in an elite stage."""
+    light = dice.choice([kind for kind in troop if not enemies.marks(kind)])
+    flanks = size // 2
+    return [(light, size - flanks), (enemies.stronger(dice.choice(marking(troop) or [kind for kind in troop if kind != light]), elite), flanks)]
+
+
+def marking(troop):
+    return [kind for kind in troop if enemies.marks(kind)]
 
 
 def populate(row, scenes, troop, level, quality, size, elite=0):
@@ -189,7 +197,7 @@ def populate(row, scenes, troop, level, quality, size, elite=0):
         for area in range(1, len(SCENES[scene].areas) + 1):
             waves = [troop_wave(dice, troop, size, elite), troop_wave(dice, troop, size + 1, elite)]
             if scene == scenes[-1] and area == len(SCENES[scene].areas):
-                waves[1] = [(boss, 1) for boss in row["BossID"]] + ([(enemies.stronger(troop[0], 2 * elite), 2)] if level >= 5 else [])
+                waves[1] = [(boss, 1) for boss in row["BossID"]] + ([(enemies.stronger(dice.choice(marking(troop) or troop[:1]), 2 * elite), 2)] if level >= 5 else [])
             add_waves(row["MapID"], scene, area, waves, level, quality)
 
 
@@ -202,6 +210,7 @@ def stage(number, chapter, name, describe, level, scenes, bosses, drops=(), qual
         DropDebrisID=debris[0], DropDebrisProbability=debris[1], CardQuality=quality, ZecterQuality=quality,
         PlayerExp=player_exp(level), RoleExp=hero_exp(level),
         Money=300 + 90 * level if gold is None else gold, power=120 * level + level * level, MaxDropTimes=5,
+        MarkedBlow=MARKED_BLOWS[min((level - 1) // 9, len(MARKED_BLOWS) - 1)],
         Firstdrop=first[0], DropNum=first[1], HeroId=list(guests), HeroProbability=[5] * len(guests))
     row.update({"Scene%d" % (i + 1): scenes[i] if i < len(scenes) else "0" for i in range(5)})
     MAPS.append(row)
