@@ -28,6 +28,6 @@ private:
     std::mt19937 chance_;  ///< of its own: what it does moves nothing that the battle draws
     bool stepsAside_;
     double nextLook_ = 0;
-    List<Mark> marks_;  ///< in which the hero stands, or nearly
+    List<Mark> marks_;    ///< in which the hero stands, or nearly
     bool waits_ = false;  ///< beside one of them, until it is over
 };

@@ -254,8 +254,8 @@ TEST_F(Gauge, DISABLED_FirstTries) {
         int even = 0;
         std::getline(file, team);
         file >> all.byHand >> all.standing >> all.byAuto;
-        std::printf("stage %d, %s\n    by hand %s\n    without a step aside %s\n    by Auto %s\n", battle.stage,
-                    team.c_str(), all.byHand.Text().c_str(), all.standing.Text().c_str(),
+        std::printf("stage %d, %s\n    by hand %s\n    without a step aside %s\n    by Auto %s\n",
+                    battle.stage, team.c_str(), all.byHand.Text().c_str(), all.standing.Text().c_str(),
                     all.byAuto.Text().c_str());
         if (file >> even) std::printf("    even at %d%% of the foes' level\n", even);
         std::fflush(stdout);

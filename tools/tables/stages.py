@@ -108,11 +108,11 @@ waits for you with all the light that he has stolen
 # its last stages are for the next day (docs/playthrough.md).
 FOE_LEVELS = [
     [1, 2, 3, 4, 5, 6, 7, 8, 8],
-    [9, 11, 13, 16, 19, 21, 27, 36, 38],
-    [32, 36, 36, 46, 52, 61, 57, 61, 49],
-    [67, 64, 61, 72, 61, 81, 72, 82, 61],
-    [79, 73, 67, 81, 93, 95, 96, 97, 67],
-    [103, 107, 87, 137, 129, 131, 123, 118, 76]]
+    [20, 17, 17, 33, 24, 37, 25, 32, 29],
+    [25, 43, 34, 44, 41, 56, 50, 52, 47],
+    [67, 68, 53, 67, 44, 65, 70, 73, 56],
+    [72, 68, 60, 82, 75, 93, 83, 83, 68],
+    [88, 87, 64, 134, 105, 131, 90, 94, 76]]
 # The same for the elite road, which opens with the fifth chapter, for heroes of level 30.
 ELITE_LEVELS = [
     [78, 70, 72, 89, 99, 94, 98, 101, 79],

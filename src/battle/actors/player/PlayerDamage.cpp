@@ -19,7 +19,7 @@ constexpr float kFlinchPercent = 25;
 /// After a marked blow, in which nothing strikes the hero: a charge that runs him over hits once.
 constexpr float kRespite = 1;
 /// What a hero who fights by himself takes of a marked blow: Auto steps out of none.
-constexpr float kAutomaticShare = 0.5f;
+constexpr float kAutomaticShare = 0.67f;
 
 /// The owner of a passive and the other side of the hit.
 struct Sides {
