@@ -1,6 +1,7 @@
 #include "items/Deals.h"
 
 #include "heroes/RoleDataManager.h"
+#include "items/Consent.h"
 #include "items/Counts.h"
 #include "items/ItemsManager.h"
 #include "save/SaveDatas.h"
@@ -81,6 +82,13 @@ List<GoodsInfo> Deals::Deliver(const Deal& deal) {
 bool Deals::Buy(const Deal& deal, Callback<> then) {
     if (Left(deal) < 1) {
         Tell(deal.soldOut);
+        return false;
+    }
+    if (!deal.agreed && Consent::IsMuch(deal.price)) {
+        Deal agreed = deal;
+        agreed.agreed = true;
+        const GoodsInfo bought = deal.goods.empty() ? GoodsInfo(deal.purpose, 1, 1) : deal.goods[0];
+        Consent::ToPay(deal.price, bought.TypeName(), [agreed, then] { Buy(agreed, then); });
         return false;
     }
     auto finish = [deal, then](const List<GoodsInfo>& goods) {
