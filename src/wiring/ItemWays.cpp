@@ -124,8 +124,8 @@ void AddExpeditions(Ways& ways, AnyItem item) {
 
 // ---- Shops
 
-std::string Terms(int count, int price, AnyItem currency) {
-    return NumberText(count) + " for " + NumberText(price) +
+std::string Terms(int count, int price, AnyItem currency, const char* upTo = "") {
+    return NumberText(count) + " for " + upTo + NumberText(price) +
            (currency == AllItems::Gold      ? " gold"
             : currency == AllItems::Diamond ? " diamonds"
                                             : " honour coins");
@@ -159,7 +159,8 @@ void AddShops(Ways& ways, AnyItem item) {
         if (item != good.itemid || good.limit < 1) continue;
         const AllItems currency = good.CostsDiamonds() ? AllItems::Diamond : AllItems::Gold;
         ways.push_back({PriceIn(currency), "Your guild’s shop",
-                        Terms(good.number, UnionShopStock::Price(good), currency),
+                        // The guild's own discount is asked for only in its shop.
+                        Terms(good.number, UnionShopStock::Price(good), currency, "up to "),
                         "icon:ra-castle-emblem#FFB04A", [] { Open(P::UnionShop_Window); }});
     }
 }

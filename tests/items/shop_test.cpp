@@ -502,7 +502,7 @@ TEST_F(Shop, AShortageLeadsToWhereTheItemIsGotTheFreeWaysFirst) {
     EXPECT_EQ(ways[0].place, "Stage 1-5");
     const auto guild = std::ranges::find(ways, "Your guild’s shop", &ItemWay::place);
     ASSERT_NE(guild, ways.end());
-    EXPECT_EQ(guild->terms, "5 for 1500 gold");
+    EXPECT_EQ(guild->terms, "5 for up to 1500 gold");
     EXPECT_EQ(ways.back().price, ItemWay::ForMoney);
     Tap("Ways/Way0/Go");
     EXPECT_TRUE(IsShown(PanelName::WSweepPanel));
