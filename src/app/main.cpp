@@ -178,7 +178,10 @@ int main(int count, char** arguments) {
     if (!LockFolder(Files::DataFolder()))
         return Refuse("The game is running already with " + Files::DataFolder());
     Log::OpenFile(Files::DataFolder() + "/log.txt");
-    Preferences::Open(Files::DataFolder() + "/preferences.xml");
+    for (const char* made : {"/lock", "/log.txt"})
+        Files::GiveToOwnerOf(Files::DataFolder(), Files::DataFolder() + made);
+    if (const std::string save = Files::DataFolder() + "/preferences.xml"; !Preferences::Open(save))
+        return Refuse("Can't read the saved game " + save + ". It may belong to another user.");
     Device::SetKind(options.device);
     Random::Seed(options.seed ? *options.seed : std::random_device()());
     FindFolders();

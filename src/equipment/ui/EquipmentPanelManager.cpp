@@ -155,7 +155,6 @@ void EquipmentPanelManager::UpdateButtonShow() {
     IdleLook::Lead(EquipBackpack->Owner().Find("Empty/Way"), !showsWorn);
     BtnSelectToSell->SetOn(!isSelling);
     SellButtons->SetOn(isSelling);
-    IdleLook::Set(BtnSelectToSell, EquipInBackpack.empty());
     BtnSell->Show(GearRules::SaleOf(EquipmentDataManager::Instance()->EquipmentSellList));
 }
 

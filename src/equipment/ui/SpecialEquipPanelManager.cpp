@@ -10,7 +10,6 @@
 #include "items/ui/CellGrid.h"
 #include "items/ui/SaleButton.h"
 #include "shell/UIGameManager.h"
-#include "shell/ui/IdleLook.h"
 
 FIELDS(SpecialEquipPanelManager, BasePanel<SpecialEquipPanelManager>) {
     FIELD(Wearer);
@@ -25,6 +24,7 @@ FIELDS(SpecialEquipPanelManager, BasePanel<SpecialEquipPanelManager>) {
     FIELD(ImproveFace);
     FIELD(SelectSellFace);
     FIELD(BtnSelecteSell);
+    FIELD(Worn);
     FIELD(BtnSureSell);
     FIELD(BtnAutoSelect);
     FIELD(BtnCancelAutoSelect);
@@ -140,13 +140,13 @@ void SpecialEquipPanelManager::Draw() {
     SelectSellFace->SetOn(mode == Mode::Selling);
     BtnSelecteSell->SetOn(mode != Mode::Selling);
     BtnSureSell->Show(GearRules::SaleOf(ZecterDataManager::Instance()->ZecterSellList));
-    IdleLook::Set(BtnSelecteSell->Find("BtnSell"), listed.empty());
     if (isImprove()) UpdateConsumeBox();
 }
 
 void SpecialEquipPanelManager::UpdateZecterInfo(const Zecter& zecter) {
     SEquipment->Show(zecter);
     NoZecter->SetOn(!zecter);
+    Worn->SetOn(static_cast<bool>(zecter));
     Name->SetText("");
     if (zecter) UIGameManager::SetZecNameColor(zecter, Name);
     for (int row = 0; row < Attribute.Count(); row++)

@@ -137,6 +137,7 @@ void UIGameManager::OnFirstFrame() {
     if (SDK && !Device::IsMobile()) SDK->SetOn(true);
     SupportLargePay = SupportLargePay && LPayment::Instance() && LPayment::Instance()->HasLargeCharge();
     TeamPower::Note();
+    TeamPower::Send();  // another version may have counted it otherwise
     if (!AllowTestButton) AllowTestButton = LChannelID::IsTest();
     ReNamePanelManager::CheckName();
 }

@@ -83,8 +83,7 @@ void CardListPanel::UpdateSellButton() {
     cancelSellButton->SetOn(readySell);
     cardCount->text = readySell ? "Chosen: " + NumberText(ticked_.Count()) : "Cards: " + NumberText(count);
     sureSellButton->Show(CardViews::SaleOf(ticked_));
-    IdleLook::Set(quicklySellButton, count == 0);
-    for (Ref<Object> button : useButtons) IdleLook::Set(button, readySell || count == 0);
+    for (Ref<Object> button : useButtons) IdleLook::Set(button, readySell);
 }
 
 void CardListPanel::RefreshSeselectCardIfo(const Shared<CardData>& card) {
