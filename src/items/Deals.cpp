@@ -79,6 +79,15 @@ List<GoodsInfo> Deals::Deliver(const Deal& deal) {
     return goods;
 }
 
+/// What a question calls it; none for what is no good, like another draw.
+static std::string NameOf(const Deal& deal) {
+    constexpr IdRange kGoods{1, 90000};
+    const GoodsInfo bought = deal.goods.empty() ? GoodsInfo(deal.purpose, 1, 1) : deal.goods[0];
+    if (ItemRange::Skins.Has(bought.Type))
+        return RoleDataManager::Instance()->FindRoleNotClone(bought.Id())->BackIcon;
+    return kGoods.Has(bought.Type) ? bought.TypeName() : "";
+}
+
 bool Deals::Buy(const Deal& deal, Callback<> then) {
     if (Left(deal) < 1) {
         Tell(deal.soldOut);
@@ -87,8 +96,7 @@ bool Deals::Buy(const Deal& deal, Callback<> then) {
     if (!deal.agreed && Consent::IsMuch(deal.price)) {
         Deal agreed = deal;
         agreed.agreed = true;
-        const GoodsInfo bought = deal.goods.empty() ? GoodsInfo(deal.purpose, 1, 1) : deal.goods[0];
-        Consent::ToPay(deal.price, bought.TypeName(), [agreed, then] { Buy(agreed, then); });
+        Consent::ToPay(deal.price, NameOf(deal), [agreed, then] { Buy(agreed, then); });
         return false;
     }
     auto finish = [deal, then](const List<GoodsInfo>& goods) {

@@ -308,7 +308,7 @@ TEST_F(Growth, ASkillRisesForGoldAndKeepsItsLevelInABoughtSkin) {
     Shot("hero-skins");
     Tap({"buySkinButton"});
     EXPECT_EQ(Question(),
-              "Spend " + NumberText(price) + " diamonds on " + GoodsInfo(skin, 1, 1).TypeName() + "?");
+              "Spend " + NumberText(price) + " diamonds on " + Roster()->FindRole(skin)->BackIcon + "?");
     Tap({"cancel"});
     EXPECT_EQ(Held(AllItems::Diamond), 1000);
     Tap({"buySkinButton", "purchase", "equipSkinButton"});

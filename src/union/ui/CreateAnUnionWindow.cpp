@@ -35,6 +35,7 @@ void CreateAnUnionWindow::ChooseIcon(int index) {
 void CreateAnUnionWindow::BtnOfCreateUnion() {
     const std::string name = UnionName->Text(), problem = ProblemOf(name);
     if (!problem.empty()) return UIGameManager::CreatTips(problem);
+    if (isClick) return;
     Consent::ToPay({{AllItems::Diamond, BuildUnionPrice, 0}}, "the guild " + name,
                    Weak(this, [this, name] { FoundNow(name); }));
 }

@@ -58,7 +58,7 @@ void TiesRoleUI::Show(const Shared<HeroData>& hero, int part, int open) {
     headIcon->sprite = UIGameManager::GetSprite(partner, true);
     headIcon->effect = lacksStars ? "grey" : "";
     tiesName->text = List<std::string>(Split(currentTiesInfo->TiesName, ','))[part];
-    lender->text = partnerHero->RoleName + "’s own:";
+    lender->text = partnerHero->RoleName + "’s";
     attribute1->text = std::to_string(currentTiesPlus->Plues1) + "%";
     attribute2->text = std::to_string(currentTiesPlus->Plues2) + "%";
     condition->text =
