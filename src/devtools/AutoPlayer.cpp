@@ -14,7 +14,7 @@
 #include "engine/ui/ScreenDriver.h"
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ui/EquipmentPanelManager.h"
-#include "heroes/rows/HeroData.h"
+#include "heroes/RoleDataManager.h"
 #include "heropanels/ui/TeamGuide.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/DialogueSystem.h"
@@ -77,14 +77,14 @@ void DragHeroIntoTeam(const TeamGuide& guide) {
 /// What the hint at better gear led to, and what else fits that hero.
 void WearNewGear() {
     static constexpr Array kSlots{"Weapon", "Armour", "Charm", "Cape"};
-    const auto& worn = EquipmentPanelManager::role->Equipments;
+    Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
     int slot = 0;
-    while (slot < worn.Count() &&
-           !EquipmentDataManager::Instance()->HaveBetterPartEquip(slot + 1, worn[slot]))
-        slot++;
-    if (slot == worn.Count()) return ScreenDriver::PressKey("Escape");
+    Shared<EquipmentData> best;
+    while (slot < kSlots.Count() && !(best = store->BestSpare(EquipmentPanelManager::role, slot))) slot++;
+    if (!best) return ScreenDriver::PressKey("Escape");
+    const int cell = store->ScreenEquipments(AttributeEnum::EquipmentPart, slot + 1).IndexOf(best);
     for (const std::string& control :
-         {kSlots[slot] + std::string("/Slot"), std::string("Grid/Cell0"), std::string("BtnEquiped")}) {
+         {kSlots[slot] + std::string("/Slot"), "Grid/Cell" + NumberText(cell), std::string("BtnEquiped")}) {
         PressAny({"EquipmentPanel/" + control});
         PlayOn(kGlance);
     }

@@ -209,19 +209,28 @@ void EquipmentDataManager::CheckNewEqu(const Piece& newEqu, bool& IsGetNewEqu) {
     if (TutorialState::TutorialPlaying) return;
     const List<Role>& team = UIGameManager::Instance()->ToPlayRole;
     if (team.empty() || !team[0]) return;
-    const List<Piece>& slots = getRoleEquipmentList(team[0]);
-    if (!slots.HasIndex(newEqu->Part - 1)) return;
-    const Piece& worn = slots[newEqu->Part - 1];
-    if (worn && worn->Quality >= newEqu->Quality) return;
+    if (!team[0]->Equipments.Entries().HasIndex(newEqu->Part - 1)) return;
+    if (PowerWith(team[0], newEqu) <= team[0]->CalculatePower()) return;
     GearHint::Instance()->OpenEquWindow(true, newEqu);
     IsGetNewEqu = true;
 }
 
-bool EquipmentDataManager::HaveBetterPartEquip(int part, const Piece& equip) {
-    return std::ranges::any_of(EquipmentList, [&](const Piece& other) {
-        return other->Part == part &&
-               (!equip || std::tie(other->Quality, other->Level) > std::tie(equip->Quality, equip->Level));
-    });
+int EquipmentDataManager::PowerWith(const Role& role, const Piece& equ) {
+    HeroData wearing = *role;
+    wearing.Equipments = role->Equipments.Entries();  // a list of its own
+    wearing.Equipments[equ->Part - 1] = equ;
+    return wearing.CalculatePower();
+}
+
+Piece EquipmentDataManager::BestSpare(const Role& role, int id) {
+    Piece best;
+    int power = role->CalculatePower();
+    for (const Piece& spare : ScreenEquipments(AttributeEnum::EquipmentPart, id + 1))
+        if (const int with = PowerWith(role, spare); with > power) {
+            best = spare;
+            power = with;
+        }
+    return best;
 }
 
 // ---- stats ------------------------------------------------------------------------------------

@@ -64,8 +64,10 @@ public:
     bool HaveEquipInCurBox(const Role& role, int id);
     /// Shows the hint when the piece beats what the team's first hero wears, and then sets the flag.
     void CheckNewEqu(const Piece& newEqu, bool& IsGetNewEqu);
-    /// Whether the bag holds something better than `equip`, which is none for an empty slot.
-    bool HaveBetterPartEquip(int part, const Piece& equip);
+    /// The hero's power if it wore this piece.
+    static int PowerWith(const Role& role, const Piece& equ);
+    /// The piece of the bag that makes the hero strongest; none while what it wears there is as good.
+    Piece BestSpare(const Role& role, int id);
 
     // ---- stats
     /// The sum over what the hero wears.
@@ -105,7 +107,7 @@ public:
     int getCostDiamond(const Piece& equ);
     /// Up to the player's level, without a roll.
     void EquipmentLevelUpOneKey(const Piece& equ);
-    bool BuyLevelUpOneKey(const Piece& equ);
+    void BuyLevelUpOneKey(const Piece& equ, Callback<> then);
     /// Gives the player the materials of the next level. Only while test buttons are allowed.
     void MaterialExpend(const Piece& equ);
 

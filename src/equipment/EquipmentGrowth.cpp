@@ -1,6 +1,7 @@
 // What the player pays for equipment to grow, and the growth.
 #include "equipment/EquipmentDataManager.h"
 #include "heroes/rows/HeroData.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 
 using Piece = EquipmentDataManager::Piece;
@@ -30,14 +31,16 @@ std::optional<bool> EquipmentDataManager::BuyLevelUp(const Piece& equ, Callback<
     return TryLevelUp(equ);
 }
 
-bool EquipmentDataManager::BuyLevelUpOneKey(const Piece& equ) {
+void EquipmentDataManager::BuyLevelUpOneKey(const Piece& equ, Callback<> then) {
     const int price = getCostDiamond(equ);
-    if (price < 1 || equ->Level >= equ->MaxLevel() ||
-        !ItemsManager::UseItem(AllItems::Diamond, price, {}, {}, LPayReason::UpgradeItem, equ->ID, equ->Level,
-                               true))
-        return false;
-    EquipmentLevelUpOneKey(equ);
-    return true;
+    if (price < 1 || equ->Level >= equ->MaxLevel()) return;
+    Deal upgrade;
+    upgrade.price = {{AllItems::Diamond, price, 0}};
+    upgrade.effect = [equ] { Instance()->EquipmentLevelUpOneKey(equ); };
+    upgrade.reason = LPayReason::UpgradeItem;
+    upgrade.purpose = equ->ID;
+    upgrade.level = equ->Level;
+    Deals::Buy(upgrade, std::move(then));
 }
 
 Piece EquipmentDataManager::BuyCompound() {

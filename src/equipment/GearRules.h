@@ -1,6 +1,7 @@
 // What the stores of equipment, zecters, runes and cards have in common.
 #pragma once
 #include "heroes/rows/FightAttribute.h"
+#include "items/Consent.h"
 #include "shell/base/Where.h"
 
 namespace GearRules {
@@ -37,6 +38,14 @@ bool Toggle(List<T>& list, const T& thing) {
     if (list.Remove(thing)) return false;
     list.push_back(thing);
     return true;
+}
+
+/// What the things picked for a sale bring.
+template <class T>
+Sale SaleOf(const List<T>& chosen) {
+    Sale sale;
+    for (const T& thing : chosen) sale.Add(thing->Name, thing->Quality, thing->Price);
+    return sale;
 }
 
 void PayForSale(int gold);

@@ -220,9 +220,15 @@ void ZecterDataManager::TakeOff(const Role& role) {
 
 Zecter ZecterDataManager::getRoleZecter(const Role& role) { return role ? role->Zecter : nullptr; }
 
-bool ZecterDataManager::HaveBestZector(const Zecter& zecter) {
+bool ZecterDataManager::HaveBestZector(const Role& role) {
+    const int power = role->CalculatePower();
+    HeroData wearing = *role;
     return std::ranges::any_of(ZecterList, [&](const Zecter& other) {
-        return !zecter || (other->Name == zecter->Name && other->Quality > zecter->Quality);
+        wearing.Zecter = other;
+        // The power knows nothing of the skill that a zecter lends.
+        const bool keepsSkill =
+            !role->Zecter || role->Zecter->Quality < kSkillQuality || other->Quality >= kSkillQuality;
+        return keepsSkill && wearing.CalculatePower() > power;
     });
 }
 

@@ -71,8 +71,8 @@ public:
     void PutOn(const Role& role, Zecter zec);
     void TakeOff(const Role& role);
     Zecter getRoleZecter(const Role& role);
-    /// Whether the bag holds a better one of the same name, or any when `zecter` is none.
-    bool HaveBestZector(const Zecter& zecter);
+    /// Whether one of the bag would make the hero stronger.
+    bool HaveBestZector(const Role& role);
 
     // ---- improving
     void ChooseMaterial(const Zecter& zec);

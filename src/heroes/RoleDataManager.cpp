@@ -126,7 +126,6 @@ void RoleDataManager::Activate(Role hero, int level, int quality, bool saveData)
     hero->Cards = SaveDatas::Instance()->ReadEquipCardList();
     setInitialSkills(hero);
     RaiseQuality(hero, quality);
-    StoreStatsWithSkin(*hero);
     SetHeroNew(hero, true);
     SaveProgress(hero, saveData);
 }
@@ -242,7 +241,7 @@ Role RoleDataManager::getBossData(int id, int qua, int lv) {
     Role boss = CreateRole(id, qua, lv);
     if (!boss) return nullptr;
     boss->Quality = qua;
-    StoreStats(*boss, getRoleAttribute(id, std::max(lv, 1), qua));
+    static_cast<FightAttribute&>(*boss) = getRoleAttribute(id, std::max(lv, 1), qua);
     return boss;
 }
 
@@ -273,7 +272,6 @@ Role RoleDataManager::CreatRoleFromRoleSave(const RoleSaveData& saveData) {
     hero->RoleExp = saveData.Exp;
     hero->SkinLevel = saveData.SkinLevel;
     hero->breakExp = saveData.breakExp;
-    StoreStats(*hero, getRoleAttribute(hero->RoleID, hero->Level, quality));
 
     Ref<SaveDatas> save = SaveDatas::Instance();
     FillSlots(hero->tiesLevel, saveData.tiesLevel, [](int level) { return level; });

@@ -132,12 +132,10 @@ public:
     }
     FightAttribute getRoleAttribute(const HeroData& currentRole, int lv, int qua);
     FightAttribute getRoleAttribute(int baseRoleId, int lv, int qua);
-    /// The stats with HP, attack and defences raised by what that form gives at its skin level.
-    static FightAttribute WithSkinBonus(FightAttribute stats, int form);
-    /// Writes HP, attack and the defences into the record.
-    static void StoreStats(HeroData& hero, const FightAttribute& stats);
-    /// Writes what level, quality and the worn skin give into the hero's record.
-    void StoreStatsWithSkin(HeroData& hero);
+    /// The hero's own part of what it fights with: what level, stars and the worn skin give. Panels show
+    /// these beside getExternalAttribute; `quality` is another one for a look ahead or back.
+    FightAttribute OwnStats(const HeroData& hero, int quality);
+    FightAttribute OwnStats(const HeroData& hero) { return OwnStats(hero, hero.Quality); }
 
     /// Experience from the beginning of one level to that of another.
     static int ExpBetween(int level, int toLevel);
@@ -209,7 +207,6 @@ private:
     void OpenSkillOfQuality(HeroData& hero, int quality);
     /// Step by step, with the skills that open on the way.
     void RaiseQuality(const Role& role, int quality);
-    void GrowOneLevel(HeroData& hero);
     void SetLevel(Role role, int level);
     /// The hero, and the record of its worn form where forms are kept apart.
     void Save(const Role& role, bool saveData);

@@ -40,30 +40,11 @@ FightAttribute RoleDataManager::getRoleAttribute(int baseRoleId, int lv, int qua
     return stats;
 }
 
-FightAttribute RoleDataManager::WithSkinBonus(FightAttribute stats, int form) {
-    const float bonus = SkinDataManager::Instance()->getSkinFulllAttributeBonus(form), factor = 1 + bonus;
-    MDebug::LogError("add:", bonus);
+FightAttribute RoleDataManager::OwnStats(const HeroData& hero, int quality) {
+    FightAttribute stats = getRoleAttribute(hero, hero.Level, quality);
+    const float factor = 1 + SkinDataManager::Instance()->getSkinFulllAttributeBonus(hero.RoleID);
     for (FightAttribute::Stat stat : FightAttribute::kGrown) stats.*stat *= factor;
     return stats;
-}
-
-void RoleDataManager::StoreStats(HeroData& hero, const FightAttribute& stats) {
-    for (FightAttribute::Stat stat : FightAttribute::kGrown) hero.*stat = stats.*stat;
-}
-
-void RoleDataManager::StoreStatsWithSkin(HeroData& hero) {
-    StoreStats(hero, WithSkinBonus(getRoleAttribute(hero, hero.Level, hero.Quality), hero.RoleID));
-}
-
-/// HP and attack follow the curve of the worn form; the defences grow from what they are.
-void RoleDataManager::GrowOneLevel(HeroData& hero) {
-    hero.Level++;
-    FightAttribute curve = getRoleAttribute(hero.RoleID, hero.Level, hero.Quality);
-    auto ratios = getRoleQualityData(hero.Quality);
-    hero.HP = curve.HP;
-    hero.Attack = curve.Attack;
-    hero.MagicDefense += hero.MagicDefenseInc * ratios->MDRatio;
-    hero.PhysicsDefense += hero.PhysicsDefenseInc * ratios->PDRatio;
 }
 
 // ---- saving
@@ -122,8 +103,7 @@ void RoleDataManager::LevelUp(Role role, bool saveData) {
     auto canRise = [&] { return role->Level < role->MaxLevel() && role->RoleExp >= ExpToLeave(role->Level); };
     if (!canRise()) return;
     while (canRise()) {
-        role->RoleExp -= ExpToLeave(role->Level);
-        GrowOneLevel(*role);
+        role->RoleExp -= ExpToLeave(role->Level++);
     }
     if (role->Level >= role->MaxLevel()) role->RoleExp = 0;
     SaveProgress(role, saveData);
@@ -138,7 +118,6 @@ void RoleDataManager::LevelUpTo(Role role, int Level) {
 
 void RoleDataManager::SetLevel(Role role, int level) {
     role->Level = level;
-    StoreStats(*role, getRoleAttribute(role, level, role->Quality));
     SaveProgress(role);
 }
 
@@ -159,7 +138,6 @@ int RoleDataManager::getQualityUpGold(const Role& role) { return QualityUpGold[r
 void RoleDataManager::QualityUp(Role role) {
     constexpr int kQualityOfSecondForm = 5;
     role->Quality = std::min(HeroData::kTopQuality, role->Quality + 1);
-    StoreStatsWithSkin(*role);
     addSkill(role);
     if (role->BaseID() == HeroIds::kNyrzel && role->Quality == kQualityOfSecondForm) BuySkin(role, 1);
     SaveProgress(role);
@@ -184,7 +162,7 @@ bool RoleDataManager::HeroBreak(int roleId, int addExp) {
     bool rose = role->breakExp >= GetBreakNeedExp(role->Level);
     if (rose) {
         role->breakExp = 0;
-        GrowOneLevel(*role);
+        role->Level++;
     }
     SaveProgress(role);
     return rose;

@@ -80,7 +80,6 @@ void RoleDataManager::UpgradeSkin(int skinId, int toLevel) {
     SaveDatas::Instance()->SaveSkinLeveList();
     Role hero = FindRoleInRolelist(skinId);
     if (hero->RoleID != skinId) return;
-    StoreStatsWithSkin(*hero);
     hero->SetLastPower();
     UIGameManager::ShowPower(hero);
 }
@@ -94,7 +93,6 @@ void RoleDataManager::SkinQualityUp(Role role, int index) {
         MDebug::Log(std::to_string(form->Quality) + ":" + std::to_string(role->Quality));
         SaveDatas::Instance()->SaveSkinInfo();
     }
-    StoreStatsWithSkin(*role);
     addSkinSkill(role, index);
     SaveDatas::Instance()->SaveRole(role, true, false);
 }
@@ -109,10 +107,6 @@ void RoleDataManager::addSkinSkill(const Role& role, int index) {
 void RoleDataManager::changeAttribute(Role SkinData, Role role, int index) {
     MDebug::LogError(std::to_string(SkinData->RoleID) + "==" + std::to_string(role->RoleID));
     if (!KeepsFormsApart(*role)) SkinData->TakeProgress(*role);
-    const HeroData& grown = KeepsFormsApart(*role) ? *SkinData : *role;
-    static_cast<FightAttribute&>(*SkinData) =
-        WithSkinBonus(getRoleAttribute(grown, grown.Level, grown.Quality), role->skins[index]);
-
     SkinData->Equipments = role->Equipments;
     SkinData->Rune = role->Rune;
     SkinData->Zecter = role->Zecter;
@@ -144,7 +138,6 @@ void RoleDataManager::ChangeSkin(Role role, int index) {
     Role skin = FindSkin(role->skins[index]);
     skin->TakeProgress(*ProgressOf(skin));
     changeAttribute(skin, role, index);
-    StoreStatsWithSkin(*skin);  // a skin may have stats of its own
     skin->Cards = role->Cards;
     skin->SkinEquipmentDic = role->SkinEquipmentDic;
     for (Role& entry : RoleList)

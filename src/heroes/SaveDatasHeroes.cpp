@@ -206,7 +206,6 @@ Role Rebuild(SaveDatas& save, const RoleSaveData& data) {
     if (!hero) return nullptr;
     hero->isOwn = true;
     ReplaceLostSkills(*hero, data);
-    RoleDataManager::StoreStats(*hero, RoleDataManager::WithSkinBonus(*hero, hero->RoleID));
     for (size_t slot = 0; slot < std::min(data.Runes.size(), hero->Rune.size()); slot++)
         if (auto& rune = hero->Rune[slot]) {
             rune->TotalExp = data.Runes[slot].exp;

@@ -163,10 +163,10 @@ bool BackpackGoods::IsTicked(Tab tab, const BackpackEntry& entry) {
     return ticked;
 }
 
-bool BackpackGoods::AnyTicked(Tab tab) {
-    bool any = false;
-    WithTicks(tab, [&](auto& ticks) { any = !ticks.empty(); });
-    return any;
+Sale BackpackGoods::SaleOfTicked(Tab tab) {
+    Sale sale;
+    WithTicks(tab, [&](auto& ticks) { sale = GearRules::SaleOf(ticks); });
+    return sale;
 }
 
 void BackpackGoods::Tick(Tab tab, const BackpackEntry& entry) {

@@ -1,6 +1,6 @@
 // What the six tabs of the backpack hold, told alike for all kinds of goods. The goods stay in their stores.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "items/Consent.h"
 
 enum class BackpackTab { Equipment, Props, Fragments, Zecters, Runes, Gifts };
 
@@ -40,7 +40,7 @@ BackpackDetail Describe(BackpackTab tab, const BackpackEntry& entry);
 // ---- Equipment, zecters and runes are ticked, and then sold together. Their stores keep the ticks.
 bool SellsByTicks(BackpackTab tab);
 bool IsTicked(BackpackTab tab, const BackpackEntry& entry);
-bool AnyTicked(BackpackTab tab);
+Sale SaleOfTicked(BackpackTab tab);
 /// Ticks it, or takes its tick away.
 void Tick(BackpackTab tab, const BackpackEntry& entry);
 void ClearTicks(BackpackTab tab);

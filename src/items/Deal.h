@@ -46,7 +46,8 @@ struct Deal {
     Callback<> effect;  ///< what it brings besides, after them: a card's days, a mark in a record
     Limit limit;
     const char* soldOut = "Exceeded purchase limit";
-    Callback<> unpaid;  ///< in place of the question where to get what is short
+    bool agreed = false;  ///< what sells it has asked already: no second question for many diamonds
+    Callback<> unpaid;    ///< in place of the question where to get what is short
     /// Once all is saved. As a rule the window of received goods.
     Callback<const List<GoodsInfo>&> show = ShowReceived;
 

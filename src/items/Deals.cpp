@@ -1,6 +1,7 @@
 #include "items/Deals.h"
 
 #include "heroes/RoleDataManager.h"
+#include "items/Consent.h"
 #include "items/Counts.h"
 #include "items/ItemsManager.h"
 #include "save/SaveDatas.h"
@@ -78,9 +79,24 @@ List<GoodsInfo> Deals::Deliver(const Deal& deal) {
     return goods;
 }
 
+/// What a question calls it; none for what is no good, like another draw.
+static std::string NameOf(const Deal& deal) {
+    constexpr IdRange kGoods{1, 90000};
+    const GoodsInfo bought = deal.goods.empty() ? GoodsInfo(deal.purpose, 1, 1) : deal.goods[0];
+    if (ItemRange::Skins.Has(bought.Type))
+        return RoleDataManager::Instance()->FindRoleNotClone(bought.Id())->BackIcon;
+    return kGoods.Has(bought.Type) ? bought.TypeName() : "";
+}
+
 bool Deals::Buy(const Deal& deal, Callback<> then) {
     if (Left(deal) < 1) {
         Tell(deal.soldOut);
+        return false;
+    }
+    if (!deal.agreed && Consent::IsMuch(deal.price)) {
+        Deal agreed = deal;
+        agreed.agreed = true;
+        Consent::ToPay(deal.price, NameOf(deal), [agreed, then] { Buy(agreed, then); });
         return false;
     }
     auto finish = [deal, then](const List<GoodsInfo>& goods) {

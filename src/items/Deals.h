@@ -9,7 +9,8 @@ namespace Deals {
 int Left(const Deal& deal);
 
 /// Says so when it is sold out or can't be paid. Otherwise pays, grants and counts; runs `then`, with which a
-/// window closes; and shows the goods. True when all that is done: money waits for the store's answer.
+/// window closes; and shows the goods. True when all that is done: money waits for the store's answer, and
+/// many diamonds for the player's.
 bool Buy(const Deal& deal, Callback<> then = {});
 
 /// What is paid for already: grants and counts, and tells what the player got.

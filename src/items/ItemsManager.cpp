@@ -4,10 +4,8 @@
 #include "items/Counts.h"
 #include "items/EnumOfItems.h"
 #include "items/FestivalSpending.h"
-#include "items/GiftCenter.h"
 #include "items/ItemDataManager.h"
 #include "items/Shortage.h"
-#include "items/TopUp.h"
 #include "items/VideoSupport.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
@@ -263,32 +261,5 @@ bool ItemsManager::UseItems(const List<Items>& items, const List<int>& num, Call
 
 void ItemsManager::JudgePanel(AnyItem item) {
     MDebug::Log("前往指定界面");
-    switch (static_cast<AllItems>(item.id)) {
-        case AllItems::Diamond:
-        case AllItems::Gold:
-            return OpenTopUp(static_cast<AllItems>(item.id));
-        case AllItems::JuniorChip:
-        case AllItems::MiddleChip:
-        case AllItems::SeniorChip:
-        case AllItems::TopChip:
-        case AllItems::UltimateChip:
-        case AllItems::EnergyCore:
-        case AllItems::SparkCrystal:
-            return OpenGiftCenter(GIFT_ENUM::GrowthPack);
-        case AllItems::HonorCurrency:
-            ClosePopUps();
-            return OpenFromTown(PanelName::WPlasmaTowerPanel);
-        case AllItems::KestorSkinFragment:
-            Open(PanelName::UniverseChaseOrdersPanel);
-            return;
-        case AllItems::TieCore:
-            return Tell("Pass elite level to obtain!");
-        case AllItems::OuraxisFragment:
-            Close(PanelName::HerosAdvance_Window);
-            return OpenGiftCenter(GIFT_ENUM::MonthCard);
-        default:
-            ClosePopUps();
-            Open(PanelName::WShopPanel);
-            return;
-    }
+    ShowWaysTo(item);
 }

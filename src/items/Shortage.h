@@ -1,5 +1,22 @@
+// What follows when there is too little of something: the same wherever it runs short.
 #pragma once
 #include "items/AllItems.h"
+#include "shell/base/Prelude.h"
 
-/// What follows when there is too little of it: the ways to more, the same wherever it runs short.
+/// A place where more of an item is to be had.
+struct ItemWay {
+    /// In this order the ways are shown.
+    enum Price { Free, ForGold, ForHonour, ForDiamonds, ForMoney };
+    Price price = Free;
+    std::string place, terms;  ///< "Guild shop", "5 for 1500 gold"
+    std::string icon;
+    Callback<> go;
+};
+
+/// Those that are open to this player now, the free ones first. wiring/ItemWays.cpp knows them.
+List<ItemWay> WaysTo(AnyItem item);
+
+/// Says what is short, and offers the ways to more.
 void OfferMore(AnyItem item, int needed);
+/// The ways alone. One that is the only one is taken at once.
+void ShowWaysTo(AnyItem item);

@@ -1,6 +1,7 @@
 #include "pvp/MultiPVPManager.h"
 
 #include "battle/actors/HeroStats.h"
+#include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/TimeDataManager.h"
@@ -70,7 +71,9 @@ bool MultiPVPManager::IsSpent(int hero) {
 
 float MultiPVPManager::HealthShare(int hero) {
     if (!MutliPvPHp.ContainsKey(hero)) return 1;
-    const float full = HeroStats::kPvpHealthShare * RoleDataManager::Instance()->FindRoleInRolelist(hero)->HP;
+    const auto own = RoleDataManager::Instance()->FindRoleInRolelist(hero);
+    const float full =
+        HeroStats::kPvpHealthShare * DataManager::Instance()->getFightAttribute(own, false, true).HP;
     return std::clamp(static_cast<float>(MutliPvPHp[hero]) / std::max(full, 1.0f), 0.0f, 1.0f);
 }
 

@@ -145,6 +145,7 @@ Deal UnionShopStock::Gift() {
         if (GoodDiscount > kLowestFactor) GoodDiscount -= kGiftDiscount;
     };
     deal.source = OUTPUTTYPE::NotSent;
+    deal.agreed = true;  // asked before the guild was
     if (UIGameManager::isInGame()) deal.show = {};
     return deal;
 }

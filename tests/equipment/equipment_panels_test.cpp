@@ -113,6 +113,9 @@ TEST_F(EquipmentPanels, DiamondsRaiseALegendToItsBreakThrough) {
     Open(P::EquipmentPanel);
     EXPECT_FALSE(Seen("LevelBox/BtnBreak"));
     Tap({"BtnDiamondLvUp"});
+    EXPECT_NE(Question().find("Spend"), std::string::npos) << "so many diamonds are asked about";
+    EXPECT_EQ(Worn()->Level, 1);
+    Tap({"purchase"});
     EXPECT_EQ(Held(AllItems::Diamond), 0);
     EXPECT_EQ(Worn()->Level, 30);
     AwaitPowerShow();
@@ -186,12 +189,46 @@ TEST_F(EquipmentPanels, WhatIsTickedIsSoldAlsoFarDownTheList) {
     ScreenDriver::Find("EquipmentPanel/Grid")->Get<ScrollView>()->SetPlace({0, 0});
     Frames(2);
     const auto last = Pieces()->EquipmentList.back();
-    Tap({"Grid/Cell59", "BtnSell"});
+    Tap({"Grid/Cell59"});
+    EXPECT_EQ(TextAt("BtnSell/Cost/Num"), NumberText(2 * last->Price));
+    Tap({"BtnSell"});
     EXPECT_EQ(Held(AllItems::Gold), 2 * last->Price);
     EXPECT_FALSE(Pieces()->EquipmentList.Contains(last));
     EXPECT_FALSE(Seen("BtnCoinLvUp")) << "a sold piece can't be raised";
     ReloadStores();
     EXPECT_EQ(Pieces()->EquipmentList.Count(), 58);
+}
+
+TEST_F(EquipmentPanels, ALegendIsSoldOnlyAfterAQuestion) {
+    GivePieces(kLegendSword);
+    GivePieces(kPlainSword);
+    Hold(AllItems::Gold, 0);
+    Open(P::EquipmentPanel);
+    Tap({"BtnSelectToSell", "Grid/Cell0", "Grid/Cell1", "BtnSell"});
+    const auto legend = Pieces()->EquipmentList[0];
+    EXPECT_EQ(Question(), "Sell " + legend->Name + " and one more for " +
+                              NumberText(legend->Price + Pieces()->EquipmentList[1]->Price) + " gold?");
+    Shot("equipment-sell-legend");
+    Tap({"cancel"});
+    EXPECT_EQ(Pieces()->EquipmentList.Count(), 2);
+    Tap({"Grid/Cell0", "BtnSell"});
+    EXPECT_EQ(Question(), "") << "the rest is nothing to think over";
+    EXPECT_EQ(Pieces()->EquipmentList, List<Shared<EquipmentData>>{legend});
+}
+
+TEST_F(EquipmentPanels, APieceIsSeenBesideWhatIsWorn) {
+    Wear(kGoodSword, 12);
+    GivePieces(kPlainSword);
+    OpenHero();
+    EXPECT_FALSE(Seen("HerosPanel/Gear0/Dot")) << "nothing better lies in the bag";
+    Tap({"HerosPanel/Gear0", "Grid/Cell0"});
+    const int worn = Hero()->CalculatePower(),
+              other = Pieces()->PowerWith(Hero(), Pieces()->EquipmentList[0]);
+    EXPECT_LT(other, worn);
+    EXPECT_EQ(TextAt("Compare/Worn/Numbers/Number2"), NumberText(worn));
+    EXPECT_EQ(TextAt("Compare/Chosen/Numbers/Number2"),
+              NumberText(other) + "  <color=#FF7A7A>-" + NumberText(worn - other) + "</color>");
+    Shot("equipment-compare");
 }
 
 TEST_F(EquipmentPanels, FivePiecesMakeOneOfTheNextQuality) {
@@ -271,7 +308,7 @@ TEST_F(ZecterPanel, ASpareOneOutlastsItsImprovementAndOnlyTickedOnesAreSold) {
     AwaitPowerShow();
     Shot("zecter-spare");
     Tap({"BtnCancelImprove", "BtnSell", "Backpack/Cell1", "Backpack/Cell1"});
-    EXPECT_FALSE(Seen("BtnSureSell"));
+    EXPECT_EQ(ScreenDriver::Find("BtnSureSell")->Get<Image>()->effect, "grey") << "nothing is ticked";
     Tap({"Backpack/Cell2", "BtnSureSell"});
     EXPECT_EQ(Held(AllItems::Gold), 1000);
     ReloadStores();

@@ -58,7 +58,6 @@ TEST_F(Equipments, AWornPieceGrowsWithItsHeroAndComesBackTheSame) {
     float bare = Stats().Attack;
     Piece first = Give(1, 2), sword = Give(1, 6, 4);
     Store()->PutOnEquipment(Hero(), first, 0);
-    EXPECT_TRUE(Store()->HaveBetterPartEquip(1, first));
     Store()->PutOnEquipment(Hero(), sword, 0);
     EXPECT_EQ(Store()->EquipmentList, List<Piece>{first});
     EXPECT_EQ(first->belongTo, 0);
@@ -85,6 +84,23 @@ TEST_F(Equipments, AWornPieceGrowsWithItsHeroAndComesBackTheSame) {
     Store()->TakeOffEquipment(Hero(), 0);
     EXPECT_EQ(Stats().Attack, bare);
     EXPECT_EQ(Store()->EquipmentList[0]->Quality, 6);
+}
+
+TEST_F(Equipments, OnlyWhatMakesTheHeroStrongerIsHeldOutToHim) {
+    PlayerLevel(30);
+    Piece grown = Give(1, 3, 20), rarer = Give(1, 5), cape = Give(4, 1);
+    EXPECT_EQ(Store()->BestSpare(Hero(), 0), grown);
+    Store()->PutOnEquipment(Hero(), grown, 0);
+    const int power = Hero()->CalculatePower();
+    EXPECT_LT(Store()->PowerWith(Hero(), rarer), power) << "a level is worth more than a colour";
+    EXPECT_FALSE(Store()->BestSpare(Hero(), 0));
+    EXPECT_EQ(Hero()->Equipments[0], grown) << "only a copy tries it on";
+    EXPECT_EQ(Hero()->CalculatePower(), power);
+    EXPECT_EQ(Store()->BestSpare(Hero(), 3), cape);
+    for (int level = 1; level < 20; level++) Store()->EquipmentLevleUp(rarer, false);
+    EXPECT_EQ(Store()->BestSpare(Hero(), 0), rarer);
+    Store()->PutOnEquipment(Hero(), rarer, 0);
+    EXPECT_FALSE(Store()->BestSpare(Hero(), 0)) << "the way back is no gain";
 }
 
 TEST_F(Equipments, OneKeyGoesToThePlayersLevelAndNeverDown) {
@@ -170,7 +186,7 @@ TEST_F(Zecters, TheThirdStarBringsASkillThatGoesWithTheZecter) {
     EXPECT_EQ(Hero()->OwnSkills[HeroData::kZecterSlot]->ID, 182);
     Store()->PutOn(Hero(), Give(1));
     EXPECT_FALSE(Hero()->OwnSkills[HeroData::kZecterSlot]);
-    EXPECT_TRUE(Store()->HaveBestZector(Hero()->Zecter));
+    EXPECT_TRUE(Store()->HaveBestZector(Hero()));
 }
 
 TEST_F(Zecters, OneKeyTakesTheWeakestUntilTheStepIsCovered) {

@@ -258,12 +258,11 @@ TEST_F(Festival, AFifthOfSevenDaysComesBackOnTheEighth) {
     Begin();
     ShowHubAgain();
     Hold(AllItems::Diamond, 5000);
-    OpenTab(7);
-    ItemsManager::UseItem(AllItems::Diamond, 50);
+    ItemsManager::UseItem(AllItems::Diamond, 50);  // the page was never seen
     ItemsManager::UseItem(AllItems::Diamond, 30);
     TurnTo(3, 4);
-    ItemsManager::UseItem(AllItems::Diamond, 7);  // the hub has not counted this day yet
-    EXPECT_EQ(MPlayerPrefs::GetString("sddnum"), "80_0_0_0_0_0_0");
+    ItemsManager::UseItem(AllItems::Diamond, 7);  // before the hub is seen on this day
+    EXPECT_EQ(MPlayerPrefs::GetString("sddnum"), "80_7_0_0_0_0_0");
     ShowHubAgain();
     ItemsManager::UseItem(AllItems::Diamond, 1000);
     OpenTab(7);

@@ -5,6 +5,7 @@
 #include "gear/cards/ui/CardListPanel.h"
 #include "gear/cards/ui/CardMainPanel.h"
 #include "gear/cards/ui/ScienceTechnologyManager.h"
+#include "items/ui/WaysWindow.h"
 #include "shell/base/Say.h"
 #include "support/HeroPanelTest.h"
 
@@ -188,7 +189,7 @@ TEST_F(CardPanels, AStarTakesFiveCardsAndItsPrice) {
     Tap({"LevelUp"});
     EXPECT_NE(Question().find("Insufficient quantity"), std::string::npos);
     Tap({"confirm"});
-    EXPECT_TRUE(IsShown(P::ChargePanel_Window));
+    EXPECT_TRUE(IsShown(Ways_Window));
     Back();
     EXPECT_EQ(std::tuple(card->Quality, Held(AllItems::Gold), Store()->CardList.Count()),
               std::tuple(2, 12999, 7));

@@ -144,7 +144,7 @@ TEST_F(HeroModel, ASkinWithStatsOfItsOwnShowsThemAndGoesIntoTheNextBattle) {
     Roster()->BuySkin(plain, place);
     for (int form : {place, 0}) {
         Roster()->ChangeSkin(Hero(id), form);
-        EXPECT_FLOAT_EQ(Hero(id)->HP, Stats(id).HP);
+        EXPECT_FLOAT_EQ(Roster()->OwnStats(*Hero(id)).HP, Stats(id).HP);
         EXPECT_EQ(Roster()->FightRoleList[0], Hero(id));
     }
 }

@@ -83,6 +83,7 @@ TEST_F(Backpack, OnlyWhatIsTickedNowIsSold) {
     EXPECT_EQ(saleLook(), "");
     Shot("backpack-selling");
     Tap("SellLabel/SellButton");
+    Tap("GameWindow/Right");  // a rare one is among them
     EXPECT_EQ(Toast(), "Sale equipment success");
     EXPECT_EQ(std::pair(pieces.Count(), Held(AllItems::Gold)), std::pair(1, gold));
 

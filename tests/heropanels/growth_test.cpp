@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
+#include "heroes/SkinDataManager.h"
 #include "heroes/TiesDataManager.h"
 #include "heroes/rows/HeroBreakClass.h"
 #include "heroes/rows/SkillData.h"
@@ -12,6 +13,7 @@
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
 #include "heropanels/ui/growth/CapsuleUpgrade.h"
 #include "heropanels/ui/growth/LevelUpSkillManager.h"
+#include "heropanels/ui/tabs/HeroPanelInfoBox.h"
 #include "items/ItemDataManager.h"
 #include "support/HeroPanelTest.h"
 
@@ -232,7 +234,7 @@ TEST_F(Growth, AScrollRaisesSeveralStarsForOnePayment) {
     Hold(AllItems::FiveStarDirectRise, 1);
     Hold(AllItems::TwoStarScroll, 2);
     OpenHero();
-    std::string before = std::to_string(ToInt(Hero()->HP));
+    std::string before = std::to_string(ToInt(Roster()->OwnStats(*Hero()).HP));
     Tap({"advancedButton", "BtnScroll"});
     Wait(0.5f);
     EXPECT_TRUE(ScreenDriver::Find("Advanced_0/HightImg")->IsOn()) << "the first one is chosen";
@@ -285,6 +287,12 @@ TEST_F(Growth, ASkillRisesForGoldAndKeepsItsLevelInABoughtSkin) {
     Tap({"LevelUpSkill_Window/Sure"});
     EXPECT_EQ(TextAt("Skill1/Level"), "Level:2");
     EXPECT_EQ(Held(AllItems::Gold), 0);
+    ASSERT_TRUE(IsShown(PanelName::ImprovePower_Window));
+    EXPECT_EQ(TextAt("riseName"), Hero()->OwnSkills[1]->Name + " deals");
+    Wait(1);
+    EXPECT_EQ(TextAt("addPower")[0], '+') << "what the skill does has grown";
+    Shot("hero-skill-raised");
+    AwaitPowerShow();
     Shot("hero-skills");
     Vec2 icon = ScreenPointOf(*ScreenDriver::Find("Skill2/SkillIcon"));
     Input::SetPointer(0, icon, true);
@@ -298,7 +306,12 @@ TEST_F(Growth, ASkillRisesForGoldAndKeepsItsLevelInABoughtSkin) {
     int skin = Hero()->skins[2], price = UIGameManager::GetSkinMoney(Roster()->FindSkin(skin));
     Tap({"TabSkins", "Skin2"});
     Shot("hero-skins");
-    Tap({"buySkinButton", "equipSkinButton"});
+    Tap({"buySkinButton"});
+    EXPECT_EQ(Question(),
+              "Spend " + NumberText(price) + " diamonds on " + Roster()->FindRole(skin)->BackIcon + "?");
+    Tap({"cancel"});
+    EXPECT_EQ(Held(AllItems::Diamond), 1000);
+    Tap({"buySkinButton", "purchase", "equipSkinButton"});
     AwaitPowerShow();
     Tap({"Skin2", "Skin0", "TabRunes"});
     Shot("hero-runes");
@@ -308,6 +321,35 @@ TEST_F(Growth, ASkillRisesForGoldAndKeepsItsLevelInABoughtSkin) {
     EXPECT_EQ(UIGameManager::Instance()->ToPlayRole[0], Hero());
     EXPECT_GT(Stats().HP, health);
     ExpectKept();
+}
+
+TEST_F(Growth, ThePageShowsWhatCountsInAFight) {
+    auto expectTrue = [&](const char* after) {
+        OpenHero();
+        const FightAttribute fight = Stats();
+        const HeroPanelInfoBox& page = *World::FindFirst<HeroPanelInfoBox>();
+        for (auto [label, number] : {std::pair{page.LifeValues, fight.HP},
+                                     {page.AttackValue, fight.Attack},
+                                     {page.PhysicalDefense, fight.PhysicsDefense},
+                                     {page.EnergyDefense, fight.MagicDefense}}) {
+            int own = 0, bonus = 0;
+            ASSERT_EQ(std::sscanf(label->text.c_str(), "%d<color=red>(+%d", &own, &bonus), 2) << label->text;
+            EXPECT_NEAR(static_cast<float>(own + bonus), number, 1) << "after " << after;
+        }
+    };
+    Own(kLeader, 20, 3);
+    Roster()->BuySkin(Hero(), 2);
+    Roster()->ChangeSkin(Hero(), 2);
+    ASSERT_GT(SkinDataManager::Instance()->getSkinFulllAttributeBonus(Hero()->RoleID), 0);
+    expectTrue("a skin");
+    Roster()->AddExp(Hero(), Roster()->getRoleLevelUpExp(Hero()), true);
+    Roster()->LevelUp(Hero(), true);
+    expectTrue("a level");
+    Roster()->QualityUp(Hero());
+    AwaitPowerShow();
+    expectTrue("a star");
+    ExpectKept();  // reads the roster anew
+    expectTrue("a restart");
 }
 
 TEST_F(Growth, ATieOpensAtLevelThirtyWithAPartnerOfEnoughStars) {

@@ -22,7 +22,9 @@
 #include "items/shop/ui/WShopManager.h"
 #include "items/ui/Cost.h"
 #include "items/ui/GetGoodsWindowManager.h"
+#include "items/ui/WaysWindow.h"
 #include "save/MPlayerPrefs.h"
+#include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
@@ -506,16 +508,26 @@ TEST_F(Shop, DamagedRecordsStartAnew) {
     EXPECT_EQ(Log::Failures(), failures);
 }
 
-TEST_F(Shop, AShortageLeadsToWhereTheItemIsGot) {
-    for (auto [item, panel] : {std::pair{22, PanelName::WShopPanel},
-                               {2, PanelName::ChargePanel_Window},
-                               {18, PanelName::GiftCenter_Window}}) {
-        EXPECT_FALSE(ItemsManager::UseItem(item, 1'000'000));
-        Tap("confirm");
-        EXPECT_TRUE(IsShown(panel)) << item;
-    }
-    ItemsManager::JudgePanel(AllItems::Energy);
-    EXPECT_EQ(UIManagerBase::Instances->GetPopOpenPanel(), PanelName::Null);
+TEST_F(Shop, AShortageLeadsToWhereTheItemIsGotTheFreeWaysFirst) {
+    PlayerDataManager::Instance()->Player.Scene = 12;
+    MyGuild::Set(1);
+    EXPECT_FALSE(ItemsManager::UseItem(AllItems::EnergyCore, 1'000'000));
+    Tap("confirm");
+    ASSERT_TRUE(IsShown(Ways_Window));
+    Shot("ways");
+    const List<ItemWay> ways = WaysTo(AllItems::EnergyCore);
+    EXPECT_TRUE(std::ranges::is_sorted(ways, {}, &ItemWay::price));
+    EXPECT_EQ(ways[0].place, "Stage 1-5");
+    const auto guild = std::ranges::find(ways, "Your guild’s shop", &ItemWay::place);
+    ASSERT_NE(guild, ways.end());
+    EXPECT_EQ(guild->terms, "5 for up to 1500 gold");
+    EXPECT_EQ(ways.back().price, ItemWay::ForMoney);
+    Tap("Ways/Way0/Go");
+    EXPECT_TRUE(IsShown(PanelName::WSweepPanel));
+    EXPECT_EQ(UIGameManager::CurrentLevel, 5);
+
+    ItemsManager::JudgePanel(AllItems::SourceStone);
+    EXPECT_TRUE(IsShown(PanelName::WShopPanel)) << "the only way is taken at once";
 }
 
 }  // namespace

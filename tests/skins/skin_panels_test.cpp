@@ -77,6 +77,7 @@ TEST_F(SkinPanels, ASkinIsBoughtAndWornInTheMallAndKept) {
 
     Hold(AllItems::Diamond, 1000);
     Tap({"SkinMallPanel/BtnBuySkin"});
+    Tap({"purchase"});
     SkinMailManager::Instance()->ClickBuySkin();
     EXPECT_EQ(Held(AllItems::Diamond), 500);
     Tap({"BtnEqumentSkin"});
@@ -273,7 +274,7 @@ TEST_F(SkinPanels, OnlyTheFirstTriedSkinCostsHalf) {
     Wait(3);
     EXPECT_FALSE(Owned(kSkin));
     EXPECT_EQ(price(), "skin-price-500");
-    Tap({"TestSkinEnd_Window/Buy"});
+    Tap({"TestSkinEnd_Window/Buy", "purchase"});
     EXPECT_EQ(Held(AllItems::Diamond), 216);
 }
 

@@ -67,6 +67,7 @@ TEST_F(SkinShop, SellsEachSkinOnceAtTheHeroPanelsPrice) {
     EXPECT_FALSE(roster->FindSkin(row.GoodsID)->isOwn);
     Hold(AllItems::Diamond, 5000);
     Tap("PurchaseBtn");
+    Tap("purchase");
     tab->OnClickPurchaseSkin();
     EXPECT_TRUE(roster->FindSkin(row.GoodsID)->isOwn);
     EXPECT_TRUE(Seen("OwnedGo") && Seen("Skin1/AllPurchased"));
@@ -174,6 +175,7 @@ TEST_F(SkinShop, TheLegendOfferIsBoughtOnceForEachDraw) {
     VipTowerSys::ForceVipLevel(VipTowerSys::MAX_VIP_LEVEL);
     for (int i = 0; i < 9; i++) {
         Tap("Redraw");
+        if (!Question().empty()) Tap("purchase");  // the later ones are dear
         Tap("Mask/Confirm");
     }
     Tap("Redraw");

@@ -433,6 +433,17 @@ TEST_F(Hud, TheGuideTeachesWalkingAttackAndTwoSkills) {
 
 // ---- Defeat
 
+TEST_F(Hud, ADefeatAfterTheBossHasFallenSaysSo) {
+    EnterStage(12, {5001, 5004});
+    LevelManger::Instance->levelType = LevelType::KillAllEnemy;  // as in the prison
+    Spawn(5016, Hero()->Owner().Position());
+    Wait(0.5f);
+    for (const Ref<Enemy>& enemy : List<Ref<Enemy>>(LevelManger::Instance->LevelEnemys))
+        if (enemy->IsBoss()) enemy->Die();
+    LoseTheTeam();
+    EXPECT_EQ(TextAt("Missing"), "Emberlyn fell, but others were left");
+}
+
 TEST_F(Hud, AReviveCostsThirtyDiamondsAndItsOfferWaitsForAnAnswer) {
     EnterStage(12, {5001, 5004});
     ItemsManager::AddItems(AllItems::Diamond, 35 - ItemsManager::GetItems(AllItems::Diamond));

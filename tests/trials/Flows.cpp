@@ -59,8 +59,8 @@ Steps Finding(const std::string& guild) {
 Steps InGuild(const std::string& guild) {
     return Finding(guild) + Steps{"Row0/Join", "wait 1", "until UnionPanel/Members"};
 }
-const Steps kFounding{"MainPanel/Guild",     "wait 1", kOwnSteps, "Found",
-                      "type UnionName|Owls", "Create", "wait 1"};
+const Steps kFounding{"MainPanel/Guild",     "wait 1", kOwnSteps,  "Found",
+                      "type UnionName|Owls", "Create", "purchase", "wait 1"};
 const Steps kUpload{"open GameArchive_Window", "ToUpload", "uploadWindow/Yes", "uloadSuccessWindow/Yes"};
 
 /// Opens a panel and presses each tab that its layout has.

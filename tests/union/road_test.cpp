@@ -10,6 +10,7 @@
 #include "events/AchievementDataManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "items/EnumOfItems.h"
+#include "items/TopUp.h"
 #include "local/LocalService.h"
 #include "save/MyGuild.h"
 #include "support/UnionTest.h"
@@ -128,7 +129,7 @@ TEST_F(Union, IsFoundedAndManaged) {
     EXPECT_EQ(Toast(), "There are not enough diamonds to create!");
     Hold(AllItems::Diamond, 4500);
     Type("UnionName", "Dawnwatch");
-    Tap({"Create"});
+    Tap({"Create", "purchase"});
     EXPECT_EQ(Toast(), "This name is taken.");
     Tap({"ChangeIcon", "hz_7"});
     Picture("emblems");
@@ -136,7 +137,7 @@ TEST_F(Union, IsFoundedAndManaged) {
     Type("UnionName", "Owls");
     Picture("create");
     local->React("createAlliance", {.delay = 1, .copies = 2});
-    Tap({"Create", "Create"});
+    Tap({"Create", "purchase", "Create"});
     Wait(1);
     Arrive();
     ASSERT_TRUE(IsShown(P::UnionPanel));
@@ -436,7 +437,7 @@ TEST_F(Union, AGuildWhoseFoundingHadNoAnswerIsPaidForInItsHall) {
 
 TEST_F(Union, APurchaseFromTheHallSendsAPacketAndLeadsBack) {
     Found();
-    ItemsManager::JudgePanel(AllItems::Diamond);
+    OpenTopUp(AllItems::Diamond);
     Wait(0.5f);
     local->Open("com.tolv.PaymentSdkV2.PaymentTovo")->Call("doCharge", {1});
     Wait(0.5f);

@@ -41,8 +41,11 @@ void OpenSlot(const Hero& hero, int slot) {
     Press(std::string("EquipmentPanel/") + kSlots[slot] + "/Slot");
 }
 
+/// Quality goes before today's stats: this player makes it stronger at once.
 void WearBest(const Hero& hero, int slot) {
-    if (!Pieces()->HaveBetterPartEquip(slot + 1, hero->Equipments[slot])) return;
+    const List<Piece> spare = Pieces()->ScreenEquipments(AttributeEnum::EquipmentPart, slot + 1);
+    const auto rank = [](const Piece& piece) { return std::pair(piece->Quality, piece->Level); };
+    if (spare.empty() || (hero->Equipments[slot] && rank(hero->Equipments[slot]) >= rank(spare[0]))) return;
     OpenSlot(hero, slot);
     PressCell(*EquipmentPanelManager::Instance()->EquipBackpack, 0);
     const Piece worn = hero->Equipments[slot];

@@ -30,7 +30,8 @@ void OpenSkinsOf(const Hero& hero) {
 
 void BuyAndWear(const Hero& hero, int skin) {
     OpenSkinsOf(hero);
-    growth::Use({"HerosPanel/Skin" + NumberText(hero->skins.IndexOf(skin)), "HerosPanel/buySkinButton"});
+    growth::Use({"HerosPanel/Skin" + NumberText(hero->skins.IndexOf(skin)), "HerosPanel/buySkinButton",
+                 "GameWindow/Right"});
     growth::Use({"HerosPanel/equipSkinButton"});
     Gained("skins worn", std::ranges::count(growth::Team(), skin, &HeroData::RoleID));
     ToTown();

@@ -175,6 +175,7 @@ void Enemy::Die() {
     // One that is struck down before its first frame dies in that frame, by its health.
     if (!IsSetUp() || (isDead && state == EnemyStateType::Dead)) return;
     isDead = true;
+    if (roleInfo->roleType == EnumRoleType::Boss) Level().fallenBosses.push_back(roleInfo->RoleID);
     Level().RemoveEnemy(this);
     enemyStateMachine.SetCurrentState(EnemyDead::Instance());
 }

@@ -39,12 +39,13 @@ public:
     List<Ref<Box>> boxs;
     int curAreaIndex = 0;
     Ref<AreaManager> curArea;
-    bool CtEnd = false;    ///< the last area has finished
-    float endtime = 0;     ///< seconds since then without an enemy on the field
-    float templimit = 0;   ///< seconds left
-    bool EnemyAct = true;  ///< enemies may act
-    int bossCout = 0;      ///< bosses that have begun their show
-    Ref<Enemy> curboss;    ///< the one whose intro plays
+    bool CtEnd = false;      ///< the last area has finished
+    float endtime = 0;       ///< seconds since then without an enemy on the field
+    float templimit = 0;     ///< seconds left
+    bool EnemyAct = true;    ///< enemies may act
+    int bossCout = 0;        ///< bosses that have begun their show
+    List<int> fallenBosses;  ///< whom the team has felled
+    Ref<Enemy> curboss;      ///< the one whose intro plays
     Shared<LevelBossAI> BossAI;
     Ref<Animator> cameraAnima;  ///< of the win camera; the win pose fills it in
     std::string jumpScene;      ///< the stage's next scene

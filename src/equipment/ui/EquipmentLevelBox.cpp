@@ -169,8 +169,8 @@ void EquipmentLevelBox::ShowOutcome(bool isSuccess) {
 
 void EquipmentLevelBox::BtnOfDiamondLevelUp() {
     if (!CanGrow()) return MDebug::Log("装备满级");
-    if (EquipmentDataManager::Instance()->BuyLevelUpOneKey(piece))
-        UIGameManager::ShowPower(EquipmentPanelManager::role);
+    EquipmentDataManager::Instance()->BuyLevelUpOneKey(
+        piece, [hero = EquipmentPanelManager::role] { UIGameManager::ShowPower(hero); });
 }
 
 void EquipmentLevelBox::BtnOfBreak() {

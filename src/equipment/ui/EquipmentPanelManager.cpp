@@ -1,14 +1,17 @@
 #include "equipment/ui/EquipmentPanelManager.h"
 
 #include "equipment/EquipmentDataManager.h"
+#include "equipment/GearRules.h"
 #include "equipment/ui/EquipmentCompoundBox.h"
 #include "equipment/ui/EquipmentLevelBox.h"
+#include "equipment/ui/GearCompare.h"
 #include "equipment/ui/GearViews.h"
 #include "equipment/ui/_Equipment.h"
 #include "heroes/GearGrowth.h"
 #include "heroes/RoleDataManager.h"
 #include "items/Deals.h"
 #include "items/ui/CellGrid.h"
+#include "items/ui/SaleButton.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
@@ -23,10 +26,12 @@ FIELDS(EquipmentPanelManager, BasePanel<EquipmentPanelManager>) {
     FIELD(CompoundBox);
     FIELD(EquipBackpack);
     FIELD(EquipmentsInfo);
+    FIELD(Compare);
     FIELD(BtnEquiped);
     FIELD(BtnTakeOff);
     FIELD(BtnSelectToSell);
     FIELD(SellButtons);
+    FIELD(BtnSell);
     OPERATION(BtnOfSelectPanel);
     OPERATION(BtnOfSelectEquipment);
     OPERATION(BtnOfEquipEquipment);
@@ -100,6 +105,8 @@ void EquipmentPanelManager::Draw() {
     const std::string worn = IsSpare() ? "" : "<color=red>(In equipment)</color>";
     EquipmentsInfo->SetText(beUpgreadeEquip ? beUpgreadeEquip->Name + worn + "\n" + beUpgreadeEquip->Describe
                                             : "");
+    Compare->Owner().SetOn(beUpgreadeEquip != nullptr);
+    Compare->Show(role, SelectedInEquipBox, IsSpare() ? beUpgreadeEquip : nullptr);
     LevelBox->Show(beUpgreadeEquip);
     LevelBox->NoEquip->Find("Choose")->SetOn(!EquipInBackpack.empty());
 }
@@ -148,7 +155,7 @@ void EquipmentPanelManager::UpdateButtonShow() {
     IdleLook::Lead(EquipBackpack->Owner().Find("Empty/Way"), !showsWorn);
     BtnSelectToSell->SetOn(!isSelling);
     SellButtons->SetOn(isSelling);
-    IdleLook::Set(SellButtons->Find("BtnSell"), EquipmentDataManager::Instance()->EquipmentSellList.empty());
+    BtnSell->Show(GearRules::SaleOf(EquipmentDataManager::Instance()->EquipmentSellList));
 }
 
 // ---- wearing ----------------------------------------------------------------------------------

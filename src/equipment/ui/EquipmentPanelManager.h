@@ -10,7 +10,9 @@ class _Equipment;
 class CellGrid;
 class EquipmentCompoundBox;
 class EquipmentLevelBox;
+class GearCompare;
 class GearWearer;
+class SaleButton;
 struct EquipmentData;
 struct HeroData;
 
@@ -32,7 +34,9 @@ public:
     Ref<EquipmentCompoundBox> CompoundBox;
     Ref<CellGrid> EquipBackpack;
     Ref<Label> EquipmentsInfo;
+    Ref<GearCompare> Compare;
     Ref<Object> BtnEquiped, BtnTakeOff, BtnSelectToSell, SellButtons;
+    Ref<SaleButton> BtnSell;
 
     List<Piece> EquipInBackpack;  ///< what the grid lists
     Piece beUpgreadeEquip;        ///< the current piece: one of the list, or what is worn in the slot

@@ -1,12 +1,14 @@
 #include "equipment/ui/SpecialEquipPanelManager.h"
 
 #include "data/DataManager.h"
+#include "equipment/GearRules.h"
 #include "equipment/ZecterDataManager.h"
 #include "equipment/ui/GearViews.h"
 #include "heroes/ShownHero.h"
 #include "heroes/rows/HeroData.h"
 #include "heroes/rows/SkillData.h"
 #include "items/ui/CellGrid.h"
+#include "items/ui/SaleButton.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(SpecialEquipPanelManager, BasePanel<SpecialEquipPanelManager>) {
@@ -137,7 +139,7 @@ void SpecialEquipPanelManager::Draw() {
     ImproveFace->SetOn(isImprove());
     SelectSellFace->SetOn(mode == Mode::Selling);
     BtnSelecteSell->SetOn(mode != Mode::Selling);
-    BtnSureSell->SetOn(!ZecterDataManager::Instance()->ZecterSellList.empty());
+    BtnSureSell->Show(GearRules::SaleOf(ZecterDataManager::Instance()->ZecterSellList));
     if (isImprove()) UpdateConsumeBox();
 }
 

@@ -6,6 +6,7 @@
 class CellGrid;
 class GearCell;
 class GearWearer;
+class SaleButton;
 struct HeroData;
 struct ZectersData;
 
@@ -24,7 +25,8 @@ public:
     Ref<Label> ZecName, Describe;  ///< of the one chosen in the backpack
     Ref<Object> InfoShow, ImproveFace, SelectSellFace;
     Ref<Object> Worn;  ///< what one can do with the zecter that is worn
-    Ref<Object> BtnSelecteSell, BtnSureSell, BtnAutoSelect, BtnCancelAutoSelect;
+    Ref<SaleButton> BtnSureSell;
+    Ref<Object> BtnSelecteSell, BtnAutoSelect, BtnCancelAutoSelect;
     Ref<Object> HideSure, HideAutoSleect, NotMaxLevel, MaxLevel;
     List<Ref<GearCell>> ConsumableSEBox;
     Ref<Label> ExpValue;

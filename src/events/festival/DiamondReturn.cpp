@@ -27,17 +27,15 @@ void DiamondReturn::UpdateLoginDayNum() {
 int DiamondReturn::LoginDays() { return MPlayerPrefs::GetInt(Login_Num_In_Activity); }
 
 void DiamondReturn::SetConsumDiamond(int day, int DiamondNum) {
-    if (MPlayerPrefs::GetString(Seven_Day_Diamond_Num).empty() || !IsTodayCounted()) return;
     List<int> spent = ReadData();
     if (spent.HasIndex(day - 1)) spent[day - 1] = DiamondNum;
     Store(spent);
 }
 
 List<int> DiamondReturn::ReadData() {
-    std::string text = MPlayerPrefs::GetString(Seven_Day_Diamond_Num);
-    List<int> spent = RecordReader::IntsOf(text, '_', List<int>(kDays, 0));
+    List<int> spent =
+        RecordReader::IntsOf(MPlayerPrefs::GetString(Seven_Day_Diamond_Num), '_', List<int>(kDays, 0));
     for (int& amount : spent) amount = std::max(0, amount);
-    if (text.empty()) Store(spent);
     return spent;
 }
 
@@ -62,6 +60,7 @@ Deal DiamondReturn::Claim() {
 }
 
 void KeepFestivalSpending(int today) {
-    if (DiamondReturn::IsInSpringFestival())
-        DiamondReturn::SetConsumDiamond(DiamondReturn::LoginDays(), today);
+    if (!DiamondReturn::IsInSpringFestival()) return;
+    DiamondReturn::UpdateLoginDayNum();  // midnight may have passed since the town was seen
+    DiamondReturn::SetConsumDiamond(DiamondReturn::LoginDays(), today);
 }

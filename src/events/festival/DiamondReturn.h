@@ -15,10 +15,9 @@ public:
     /// Counts today, once, while the festival runs.
     static void UpdateLoginDayNum();
     static int LoginDays();
-    /// All that was spent on a day, from 1. Nothing is kept before the first ReadData, nor before today is
-    /// counted.
+    /// All that was spent on a day, from 1.
     static void SetConsumDiamond(int day, int DiamondNum);
-    /// What was spent on each day. The first call starts the list.
+    /// What was spent on each day.
     static List<int> ReadData();
 
     static int ReturnOf(int spent);

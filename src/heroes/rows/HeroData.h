@@ -14,8 +14,9 @@ struct SkinPowerGemData;
 struct ZectersData;
 
 /// A hero in every role it plays: a table row of one hero form, an entry of the roster, a skin, an opponent's
-/// or a boss's hero. Its stats are those of level 1 in a row, and in a grown hero what panels show; rules ask
-/// DataManager::getFightAttribute.
+/// or a boss's hero. Its stats are those of the row, at level 1, whatever it has grown to: panels and rules
+/// ask RoleDataManager::OwnStats and DataManager::getFightAttribute. Bosses and the heroes of the chase are
+/// made with their own.
 struct HeroData : FightAttribute {
     static constexpr int kTopQuality = 6;
     static constexpr int kBreakLevel = 60;  ///< from here on a level takes a breakthrough

@@ -76,19 +76,19 @@ void CompleteAdvanceManager::SetDefaultInfo() {
 }
 
 void CompleteAdvanceManager::SetAttribute() {
-    auto record = ShownRecord();
+    HeroData shown = *CompleteAdvanceRole;
+    shown.RoleID = ShownForm();
+    shown.TakeProgress(*ShownRecord());
     auto show = [&](int quality, Ref<Label> hp, Ref<Label> attack, Ref<Label> physical, Ref<Label> magic) {
-        FightAttribute stats = RoleDataManager::WithSkinBonus(
-            RoleDataManager::Instance()->getRoleAttribute(CompleteAdvanceRole, record->Level, quality),
-            CompleteAdvanceRole->RoleID);
+        const FightAttribute stats = RoleDataManager::Instance()->OwnStats(shown, quality);
         hp->text = HeroViews::RoundedText(stats.HP);
         attack->text = HeroViews::RoundedText(stats.Attack);
         physical->text = HeroViews::RoundedText(stats.PhysicsDefense);
         magic->text = HeroViews::RoundedText(stats.MagicDefense);
     };
-    show(IsUseAdvanced ? UnComleteAdvanceRoleQuality : record->Quality - 1, HP0, Attack0, PhysicalDefense0,
+    show(IsUseAdvanced ? UnComleteAdvanceRoleQuality : shown.Quality - 1, HP0, Attack0, PhysicalDefense0,
          MagicDefense0);
-    show(record->Quality, HP1, Attack1, PhysicalDefense1, MagicDefense1);
+    show(shown.Quality, HP1, Attack1, PhysicalDefense1, MagicDefense1);
 }
 
 void CompleteAdvanceManager::ShowEffectStar() {

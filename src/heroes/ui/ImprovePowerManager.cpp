@@ -5,9 +5,11 @@
 #include "heroes/rows/HeroData.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/UIManagerBase.h"
 
 FIELDS(ImprovePowerManager, BasePanel<ImprovePowerManager>) {
     FIELD(title);
+    FIELD(riseName);
     FIELD(titleSprite);
     FIELD(TotalPower);
     FIELD(addPower);
@@ -32,6 +34,14 @@ int ImprovePowerManager::CalculateTotalPower() {
     return total;
 }
 
+void ImprovePowerManager::ShowRise(std::string name, int before, int now) {
+    if (before >= now) return;
+    Ref<UIManagerBase> panels = UIManagerBase::Instances;
+    panels->HidePanel(PanelName::ImprovePower_Window);
+    rise_ = {std::move(name), before, now};
+    panels->OpenPanel(PanelName::ImprovePower_Window, true, false);
+}
+
 void ImprovePowerManager::_OnEnable() {
     effect_Open->SetOn(true);
     effect_Close->SetOn(false);
@@ -50,10 +60,18 @@ void ImprovePowerManager::_OnDisable() {
 }
 
 void ImprovePowerManager::ShowPower() {
-    title->sprite = titleSprite[intoBattle ? 0 : 1];
-    title->SetNativeSize();
-    beginPower = intoBattle ? lastTotalPower : lastPower;
-    endPower = intoBattle ? CalculateTotalPower() : role->CurrentPower();
+    const std::optional<Rise> rise = std::exchange(rise_, {});
+    title->Owner().SetOn(!rise);
+    riseName->SetText(rise ? rise->name : "");
+    if (rise) {
+        beginPower = rise->before;
+        endPower = rise->now;
+    } else {
+        title->sprite = titleSprite[intoBattle ? 0 : 1];
+        title->SetNativeSize();
+        beginPower = intoBattle ? lastTotalPower : lastPower;
+        endPower = intoBattle ? CalculateTotalPower() : role->CurrentPower();
+    }
     deltaPower = endPower - beginPower;
     canShowPower = true;
 }

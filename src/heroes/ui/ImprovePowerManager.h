@@ -1,4 +1,4 @@
-// The pop-up that counts up a rise in combat power and closes by itself.
+// The golden pop-up that counts up a rise and closes by itself: of combat power, or of what a skill does.
 #pragma once
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -17,8 +17,11 @@ public:
     static bool OnShow(Shared<HeroData> _role);
     /// Also remembers the total for the next comparison.
     static int CalculateTotalPower();
+    /// The same for anything else that has grown.
+    static void ShowRise(std::string name, int before, int now);
 
     Ref<Image> title;
+    Ref<Label> riseName;          ///< in place of the title
     List<SpritePtr> titleSprite;  ///< team, hero
     Ref<Label> TotalPower, addPower;
     Ref<Object> effect_Open, effect_Close, mainInfo;
@@ -31,6 +34,12 @@ private:
     void OnFrame() override;
     void ShowPower();
     void AddPowerTxtAnima();
+
+    struct Rise {
+        std::string name;
+        int before = 0, now = 0;
+    };
+    inline static std::optional<Rise> rise_;  ///< for the next opening
 
     bool canShowPower = false;
     int beginPower = 0, endPower = 0, deltaPower = 0;

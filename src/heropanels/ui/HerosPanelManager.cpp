@@ -135,15 +135,14 @@ PanelName HerosPanelManager::CheckCondition(PanelName name) {
 bool HerosPanelManager::IsLevelLower(const Role& hero) { return TeamDots::IsLevelLower(hero); }
 
 bool HerosPanelManager::IsEquipLower(const Role& hero, std::optional<int> part) {
-    if (part)
-        return EquipmentDataManager::Instance()->HaveBetterPartEquip(*part + 1, hero->Equipments[*part]);
+    if (part) return EquipmentDataManager::Instance()->BestSpare(hero, *part) != nullptr;
     for (int slot = 0; slot < hero->Equipments.Count(); slot++)
         if (IsEquipLower(hero, slot)) return true;
     return false;
 }
 
 bool HerosPanelManager::IsZecterLower(const Role& hero) {
-    return ZecterDataManager::Instance()->HaveBestZector(hero->Zecter);
+    return ZecterDataManager::Instance()->HaveBestZector(hero);
 }
 
 bool HerosPanelManager::CanShowRedpoint(Role hero) {
@@ -164,13 +163,7 @@ void HerosPanelManager::BtnOfEquipment(int i) {
     EquipmentPanelManager::role = role;
     EquipmentPanelManager::SelectedInEquipBox = i;
     // The dot on the slot promises something better: it is chosen already.
-    if (IsEquipLower(role, i)) {
-        Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
-        const auto spare = store->ScreenEquipments(AttributeEnum::EquipmentPart, i + 1);
-        auto best = std::ranges::find_if(
-            spare, [&](const auto& piece) { return !store->HaveBetterPartEquip(i + 1, piece); });
-        EquipmentPanelManager::firstChoice = *best;
-    }
+    EquipmentPanelManager::firstChoice = EquipmentDataManager::Instance()->BestSpare(role, i);
     ShowPanel(PanelName::EquipmentPanel);
 }
 

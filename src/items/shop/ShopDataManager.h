@@ -2,10 +2,9 @@
 #pragma once
 #include "items/AllItems.h"
 #include "items/rows/ShopData.h"
+#include "items/rows/ThingType.h"
 #include "shell/base/Prelude.h"
 #include "shell/base/Singleton.h"
-
-enum class ThingType { Item, Card, Rune, Equipment, Zecter, Gift };
 
 struct ShopSellThings {
     ThingType Type = ThingType::Item;

@@ -13,6 +13,7 @@ FIELDS(PVPBuyChallengeNum, Component) {
 
 void PVPBuyChallengeNum::OnShow() {
     asked_ = PvpOffers::Challenges();
+    asked_.agreed = true;
     if (Deals::Left(asked_) < 1) return UIGameManager::CreatTips(asked_.soldOut);
     Owner().SetOn(true);
 }

@@ -5,6 +5,7 @@
 #include "heroes/RoleDataManager.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/ItemGrid.h"
+#include "items/ui/SaleButton.h"
 #include "items/ui/Widgets.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
@@ -33,7 +34,7 @@ FIELDS(StrengthenSkinManager, BasePanel<StrengthenSkinManager>) {
     FIELD(powAttribute);
     FIELD(NormalBtn);
     FIELD(SellBtn);
-    FIELD(powergemSellPriceTxt);
+    FIELD(ConfirmSale);
     OPERATION(OnClickSlot);
     OPERATION(OnClickAttributeDropItem);
     OPERATION(OnClickLevelRarityDropItem);
@@ -49,6 +50,15 @@ FIELDS(StrengthenSkinManager, BasePanel<StrengthenSkinManager>) {
 using Gem = StrengthenSkinManager::Gem;
 
 static List<Gem>& LooseGems() { return PowerGemDataManager::Instance()->SkinPowerGemList; }
+
+/// Gems have one colour less than other goods.
+static Sale SaleOf(const List<Gem>& gems) {
+    Sale sale;
+    for (const Gem& gem : gems)
+        sale.Add(_PowerGemInfo::Title(gem), gem->Rarity + 1,
+                 PowerGemDataManager::Instance()->GetPowerGemSellPrice(gem));
+    return sale;
+}
 
 void StrengthenSkinManager::_Awake() {
     ParentNode->Bind<SkinPowerGemData>(
@@ -73,8 +83,7 @@ void StrengthenSkinManager::Draw() {
     powAttribute->text = chosen ? _PowerGemInfo::AttributeText(chosen) : "";
     NormalBtn->SetOn(!isReallySell);
     SellBtn->SetOn(isReallySell);
-    powergemSellPriceTxt->text =
-        NumberText(PowerGemDataManager::Instance()->GetPowerGemSellPrice(InSalePowerGemsList));
+    ConfirmSale->Show(SaleOf(InSalePowerGemsList));
     ParentNode->Show(
         PowerGemDataManager::Instance()->JointsortPowerGemList(LooseGems(), AttributeType, RightSortIndex));
 }

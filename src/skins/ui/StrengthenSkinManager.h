@@ -7,6 +7,7 @@ namespace engine {
 class Label;
 }
 class CellGrid;
+class SaleButton;
 class _PowerGemInfo;
 struct SkinPowerGemData;
 
@@ -29,7 +30,7 @@ public:
     Ref<CellGrid> ParentNode;
     Ref<Label> powergemInfo, powAttribute;  ///< of the gem that was tapped
     Ref<Object> NormalBtn, SellBtn;         ///< the buttons of the two modes
-    Ref<Label> powergemSellPriceTxt;
+    Ref<SaleButton> ConfirmSale;
 
     void OnClickSlot(int i);
     void OnClickAttributeDropItem(int i);

@@ -66,10 +66,10 @@ void TestSkinEndManager::BtnOfBuy() {
     Deal skin = SkinOffers::Skin(showHero->RoleID, charge);
     skin.unpaid = [charge] { ProposePack(charge); };
     skin.effect = SaveFristDiscount;
-    Deals::Buy(skin, [this] {
-        UIGameManager::CreatTips("Buy skin success!");
-        HidePanelSelf();
-    });
+    Deals::Buy(skin, Weak(this, [this] {
+                   UIGameManager::CreatTips("Buy skin success!");
+                   HidePanelSelf();
+               }));
 }
 
 void TestSkinEndManager::ProposePack(int charge) {

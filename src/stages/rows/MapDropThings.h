@@ -1,6 +1,6 @@
 #pragma once
 
-enum class ThingType { Item = 0, Card = 1, Rune = 2, Equipment = 3, Zecter = 4, Gift = 5 };
+#include "items/rows/ThingType.h"
 
 /// One rolled drop of a stage.
 struct MapDropThings {

@@ -1,5 +1,6 @@
 #include "union/ui/CreateAnUnionWindow.h"
 
+#include "items/Consent.h"
 #include "net/UnionManager.h"
 #include "save/MyGuild.h"
 #include "shell/TutorialSystem.h"
@@ -34,6 +35,12 @@ void CreateAnUnionWindow::ChooseIcon(int index) {
 void CreateAnUnionWindow::BtnOfCreateUnion() {
     const std::string name = UnionName->Text(), problem = ProblemOf(name);
     if (!problem.empty()) return UIGameManager::CreatTips(problem);
+    if (isClick) return;
+    Consent::ToPay({{AllItems::Diamond, BuildUnionPrice, 0}}, "the guild " + name,
+                   Weak(this, [this, name] { FoundNow(name); }));
+}
+
+void CreateAnUnionWindow::FoundNow(const std::string& name) {
     if (std::exchange(isClick, true)) return;
     Found(name, IconString, Weak(this, [this](bool founded) {
               isClick = false;

@@ -21,6 +21,7 @@ public:
 private:
     void _OnEnable() override;
     static void GetUnionInfo(const std::string& txt);
+    void FoundNow(const std::string& name);
     void ShowUnionUI();
     bool isClick = false;
 };

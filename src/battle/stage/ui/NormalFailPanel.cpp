@@ -144,7 +144,11 @@ void NormalFailPanel::ShowFallen() {
 
 /// Whether another try may do, or only a stronger team.
 void NormalFailPanel::ShowWhatWasMissing() {
-    int boss = FightMapData->BossID.empty() ? 0 : FightMapData->BossID[0];
+    const List<int>& fallen = LevelManger::Instance->fallenBosses;
+    const auto unmet =
+        std::ranges::find_if(FightMapData->BossID, [&](int id) { return !fallen.Contains(id); });
+    const bool hasFallen = unmet == FightMapData->BossID.end();
+    int boss = !hasFallen ? *unmet : fallen.empty() ? 0 : fallen.back();
     float health = 0;
     for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys) {
         const Ref<RoleInfo> info = enemy ? enemy->Owner().Get<RoleInfo>() : nullptr;
@@ -157,7 +161,8 @@ void NormalFailPanel::ShowWhatWasMissing() {
     if (!who) return;
     Missing->SetText(health > 0 ? who->RoleName + " had " +
                                       NumberText(std::max(1, RoundToInt(100 * health))) + "% health left"
-                                : "You did not reach " + who->RoleName);
+                     : hasFallen ? who->RoleName + " fell, but others were left"
+                                 : "You did not reach " + who->RoleName);
 }
 
 // ---- The rewards that were lost

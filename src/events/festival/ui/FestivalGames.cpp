@@ -51,6 +51,7 @@ void FestivalActivity_DiamondRotary::Draw() {
 void FestivalActivity_DiamondRotary::BtnOfRotateRotary() {
     if (isPlaying || !CanShowRedpoint()) return;
     Deal spin = Spin();
+    spin.agreed = true;
     spin.show = Weak(this, [this](const List<GoodsInfo>& won) {
         isPlaying = true;
         RefreshUI(won[0].Num);

@@ -3,6 +3,7 @@
 #include "equipment/GearRules.h"
 #include "gear/cards/ui/CardMainPanel.h"
 #include "items/ui/CellGrid.h"
+#include "items/ui/SaleButton.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
@@ -22,7 +23,6 @@ FIELDS(CardListPanel, BasePanel<CardListPanel>) {
     FIELD(testButton);
     FIELD(useButtons);
     FIELD(cardCount);
-    FIELD(sellPrice);
     OPERATION(BtnOfQuicklySell);
     OPERATION(BtnOfSureSell);
     OPERATION(BtnOfCancelSell);
@@ -79,13 +79,10 @@ void CardListPanel::DrawCell(CardGameObject& cell, const Shared<CardData>& card)
 void CardListPanel::UpdateSellButton() {
     const int count = CardDataManager::Instance()->CardList.Count();
     quicklySellButton->SetOn(!readySell);
-    sureSellButton->SetOn(readySell);
+    sureSellButton->Owner().SetOn(readySell);
     cancelSellButton->SetOn(readySell);
     cardCount->text = readySell ? "Chosen: " + NumberText(ticked_.Count()) : "Cards: " + NumberText(count);
-    int gold = 0;
-    for (const auto& card : ticked_) gold += CardDataManager::Instance()->getCardSellPrice(card);
-    sellPrice->text = NumberText(gold);
-    IdleLook::Set(sureSellButton, ticked_.empty());
+    sureSellButton->Show(CardViews::SaleOf(ticked_));
     for (Ref<Object> button : useButtons) IdleLook::Set(button, readySell);
 }
 

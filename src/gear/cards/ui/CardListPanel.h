@@ -15,9 +15,10 @@ public:
     Ref<CardGameObject> beSelectCardImage;
     Ref<CardNature> beSelectCardAttribute;
     Ref<Label> beSelectCardName, cardSkillText, levelUpButtonText;
-    Ref<Object> quicklySellButton, sureSellButton, cancelSellButton, testButton;
+    Ref<Object> quicklySellButton, cancelSellButton, testButton;
+    Ref<SaleButton> sureSellButton;
     List<Ref<Object>> useButtons;  ///< those that need a chosen card
-    Ref<Label> cardCount, sellPrice;
+    Ref<Label> cardCount;
 
     void Draw() override;
     /// In a sale it is also ticked, or loses its tick. None: the first card.

@@ -92,6 +92,13 @@ void CardViews::OpenGrowth(PanelBase& from, const Shared<CardData>& card, Callba
     from.ShowPanel(PanelName::CardLevelUpPanel);
 }
 
+Sale CardViews::SaleOf(const Rows<CardData>& cards) {
+    Sale sale;
+    for (const auto& card : cards)
+        sale.Add(card->name, card->Quality, CardDataManager::Instance()->getCardSellPrice(card));
+    return sale;
+}
+
 void CardViews::Sell(const Rows<CardData>& cards) {
     Ref<CardDataManager> store = CardDataManager::Instance();
     List<int> places;

@@ -2,9 +2,11 @@
 #pragma once
 #include "engine/ui/Controls.h"
 #include "gear/cards/CardDataManager.h"
+#include "items/Consent.h"
 
 class EquipmentAttributeItem;
 class PanelBase;
+class SaleButton;
 
 /// The face of a card, large or as a cell; the part `card-face` carries it.
 class CardGameObject : public Component {
@@ -52,6 +54,7 @@ void ShowSkill(Ref<Label> line, const Shared<CardData>& card);
 /// Opens the panel of the card's next step in place of `from`. `broken` runs after a break-through, which
 /// moves the card in the bag.
 void OpenGrowth(PanelBase& from, const Shared<CardData>& card, Callback<> broken = {});
+Sale SaleOf(const Rows<CardData>& cards);
 /// Leaves out those that have gone from the bag meanwhile.
 void Sell(const Rows<CardData>& cards);
 /// Of a random kind up to `lastId`; only in developer mode.

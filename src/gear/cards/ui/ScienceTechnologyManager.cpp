@@ -2,6 +2,7 @@
 
 #include "gear/cards/ui/CardMainPanel.h"
 #include "items/ui/CellGrid.h"
+#include "items/ui/SaleButton.h"
 #include "shell/AudioManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -206,7 +207,8 @@ void ScienceTechnologyManager::BtnOfCanel() { ShowSale(false); }
 void ScienceTechnologyManager::ShowSale(bool on) {
     selling = on;
     wantSellList.clear();
-    sureButton->SetOn(on);
+    sureButton->Owner().SetOn(on);
+    sureButton->Show({});
     cancelButton->SetOn(on);
     parentsOfbackCardItem->Refresh();
 }
@@ -215,6 +217,7 @@ void ScienceTechnologyManager::BtnOfSelectSell(bool isOn, Shared<CardData> card)
     if (isOn && wantSellList.Count() >= kMostForSale) return UIGameManager::CreatTips("Can't select more!");
     wantSellList.Remove(card);
     if (isOn) wantSellList.push_back(card);
+    sureButton->Show(CardViews::SaleOf(wantSellList));
     parentsOfbackCardItem->Refresh();
 }
 

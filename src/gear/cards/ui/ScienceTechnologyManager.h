@@ -17,7 +17,8 @@ public:
     Ref<Object> cardItemPanel, cardBackPanel;
     Ref<Toggle> fristTog, secondToggle;  ///< their first child is the highlight
     Ref<Object> jianTouImgs, btnCancelEquipment, btnCheckCard;
-    Ref<Object> sellSelectButton, sureButton, cancelButton, testButtons;
+    Ref<Object> sellSelectButton, cancelButton, testButtons;
+    Ref<SaleButton> sureButton;
     float ScaleDelayTime = 0.01f;  ///< seconds from one cell's popping in to the next one's
 
     static void Open();

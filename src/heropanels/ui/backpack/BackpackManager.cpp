@@ -9,6 +9,7 @@
 #include "items/rows/ItemData.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/ItemGrid.h"
+#include "items/ui/SaleButton.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "items/ui/Widgets.h"
 #include "shell/AudioManager.h"
@@ -220,9 +221,9 @@ void BackpackManager::ShowSellButtons() {
     const bool ticks = isSelling && BackpackGoods::SellsByTicks(ButtonID);
     SellLabel->Find("SelectSellButton")->SetOn(ButtonID != Tab::Gifts && !ticks);
     SellLabel->Find("SellButton")->SetOn(ticks);
+    SellLabel->Find("SellButton")->Get<SaleButton>()->Show(BackpackGoods::SaleOfTicked(ButtonID));
     SellLabel->Find("CancelButton")->SetOn(isSelling);
     SellLabel->Find("Hint")->SetOn(isSelling);
-    IdleLook::Set(SellLabel->Find("SellButton"), !BackpackGoods::AnyTicked(ButtonID));
 }
 
 void BackpackManager::SelectToSell() {

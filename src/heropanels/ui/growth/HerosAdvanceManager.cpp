@@ -99,7 +99,8 @@ void HerosAdvanceManager::SetBtnSure() { BtnSure->interactable = !HasAllStars();
 void HerosAdvanceManager::SetBaseInfo() {
     Ref<RoleDataManager> roles = RoleDataManager::Instance();
     NowInfo->Show(role);
-    ShowStats(*role, {LifeValues0, AttackValue0, PhysicalDefense0, EnergyDefense0, Dodge0, CriticalChance0});
+    ShowStats(roles->OwnStats(*role),
+              {LifeValues0, AttackValue0, PhysicalDefense0, EnergyDefense0, Dodge0, CriticalChance0});
     if (HasAllStars()) {
         MDebug::Log("阶级达到最高");
         return;
@@ -108,7 +109,7 @@ void HerosAdvanceManager::SetBaseInfo() {
     AdvancedInfo->Show(role);
     AdvancedInfo->ShowStars(next);
     SetShowStar(star, next);
-    ShowStats(RoleDataManager::WithSkinBonus(roles->getRoleAttribute(role, role->Level, next), role->RoleID),
+    ShowStats(roles->OwnStats(*role, next),
               {LifeValues1, AttackValue1, PhysicalDefense1, EnergyDefense1, Dodge1, CriticalChance1});
     for (const auto& [before, after] : {std::pair{Dodge0, Dodge1}, {CriticalChance0, CriticalChance1}})
         after->Owner().Parent()->SetOn(after->text != before->text);

@@ -31,4 +31,6 @@ public:
 
 private:
     static Shared<SkillData> ShownSkill();
+    /// What the skill's level raises, of the hero with all that is worn.
+    static int Effect();
 };

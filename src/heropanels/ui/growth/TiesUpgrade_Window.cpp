@@ -12,6 +12,7 @@
 FIELDS(TiesUpgrade_Window, BasePanel<TiesUpgrade_Window>) {
     FIELD(iconFrom);
     FIELD(iconTo);
+    FIELD(lender);
     FIELD(currLevel);
     FIELD(nextLevel);
     FIELD(attributeName);
@@ -33,6 +34,7 @@ void TiesUpgrade_Window::Draw() {
     auto info = TiesDataManager::Instance()->GetTiesInfo(role->BaseID());
     HeroViews::Show(iconFrom, info != nullptr);
     if (info) iconFrom->sprite = UIGameManager::GetSprite(info->TiesID[part], true);
+    lender->text = info ? UIGameManager::GetItmeName(info->TiesID[part]) + "’s own:" : "";
     iconTo->sprite = UIGameManager::GetSprite(role->RoleID, true);
     for (int row = 0; row < attributeName.Count(); row++)
         attributeName[row]->text = attributeNames[2 * part + row];

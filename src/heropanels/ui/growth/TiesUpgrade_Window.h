@@ -8,6 +8,7 @@ public:
     static void OnShow(Shared<HeroData> _role, int _part);
 
     Ref<Image> iconFrom, iconTo;  ///< the partner, the hero
+    Ref<Label> lender;            ///< whose stats are shared
     Ref<Label> currLevel, nextLevel;
     List<Ref<Label>> attributeName, currBonus, nextBonus;  ///< one for each of the two lent stats
     Ref<Label> matrial1Num, matrial2Num;

@@ -100,9 +100,10 @@ void HeroPanelInfoBox::ShowLevel(const Shared<HeroData>& hero) {
 }
 
 void HeroPanelInfoBox::ShowStats(const Shared<HeroData>& hero) {
-    FightAttribute bonus = DataManager::Instance()->getExternalAttribute(hero, true);
+    const FightAttribute own = RoleDataManager::Instance()->OwnStats(*hero),
+                         bonus = DataManager::Instance()->getExternalAttribute(hero, true);
     auto withBonus = [&](FightAttribute::Stat stat) {
-        return RoundedText((*hero).*stat) + "<color=red>(+" + RoundedText(bonus.*stat) + ")</color>";
+        return RoundedText(own.*stat) + "<color=red>(+" + RoundedText(bonus.*stat) + ")</color>";
     };
     LifeValues->text = withBonus(&FightAttribute::HP);
     AttackValue->text = withBonus(&FightAttribute::Attack);
@@ -185,8 +186,8 @@ void HeroPanelInfoBox::OnPointerDownOfAttribute(int id) {
     if (rates.HasIndex(id)) {
         const Rate& rate = rates[id];
         auto hero = HerosPanelManager::role;
-        float rating =
-            (*hero).*rate.stat + DataManager::Instance()->getExternalAttribute(hero, true).*rate.stat;
+        const float rating = RoleDataManager::Instance()->OwnStats(*hero).*rate.stat +
+                             DataManager::Instance()->getExternalAttribute(hero, true).*rate.stat;
         attributeNum[id]->text =
             rate.label + FixedText((rating / (rating + rate.half) + rate.least) * 100, 1) + "%";
     }

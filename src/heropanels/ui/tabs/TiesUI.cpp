@@ -23,6 +23,7 @@ FIELDS(TiesRoleUI, Component) {
     FIELD(attribute1);
     FIELD(attribute2);
     FIELD(condition);
+    FIELD(lender);
     FIELD(headIcon);
     FIELD(consumeNum);
 }
@@ -57,6 +58,7 @@ void TiesRoleUI::Show(const Shared<HeroData>& hero, int part, int open) {
     headIcon->sprite = UIGameManager::GetSprite(partner, true);
     headIcon->effect = lacksStars ? "grey" : "";
     tiesName->text = List<std::string>(Split(currentTiesInfo->TiesName, ','))[part];
+    lender->text = partnerHero->RoleName + "’s";
     attribute1->text = std::to_string(currentTiesPlus->Plues1) + "%";
     attribute2->text = std::to_string(currentTiesPlus->Plues2) + "%";
     condition->text =
@@ -78,12 +80,13 @@ void TiesUI::UpdateTiesUI() {
     for (int part = 0; part < roleUI.Count(); part++) roleUI[part]->Show(hero, part, open);
 
     FightAttribute sum = TiesDataManager::Instance()->GetFightAttribute(hero);
-    lifeValue->text = FixedText(sum.HP, 2);
-    attackValue->text = FixedText(sum.Attack, 2);
-    mdValue->text = FixedText(sum.MagicDefense, 2);
-    pdValue->text = FixedText(sum.PhysicsDefense, 2);
-    critValue->text = FixedText(sum.CritChance, 2);
-    dodgeValue->text = FixedText(sum.Dodge, 2);
+    using HeroViews::RoundedText;
+    lifeValue->text = RoundedText(sum.HP);
+    attackValue->text = RoundedText(sum.Attack);
+    mdValue->text = RoundedText(sum.MagicDefense);
+    pdValue->text = RoundedText(sum.PhysicsDefense);
+    critValue->text = RoundedText(sum.CritChance);
+    dodgeValue->text = RoundedText(sum.Dodge);
 }
 
 void TiesUI::BtnOfOpenLock(int part) {

@@ -8,6 +8,7 @@ public:
     Ref<Object> btnOpenTies;                ///< leads to the next level
     Ref<Object> btnOpenMask;                ///< covers the opening while the partner lacks stars
     Ref<Label> tiesLevel, tiesName, attribute1, attribute2, condition;
+    Ref<Label> lender;  ///< whose stats the two shares are of
     Ref<Image> headIcon;
     List<Ref<Label>> consumeNum;  ///< plasma, tie cores
 

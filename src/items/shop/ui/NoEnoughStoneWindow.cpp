@@ -92,8 +92,11 @@ void BuyCountWindow::BtnOfAddBuy(int add) {
 }
 
 bool BuyCountWindow::TryToBuy() {
-    if (count_ > 0) Deals::Buy(ShopOffers::ForDiamonds(item_, count_, price_));
-    return count_ > 0;
+    if (count_ < 1) return false;
+    Deal stones = ShopOffers::ForDiamonds(item_, count_, price_);
+    stones.agreed = true;
+    Deals::Buy(stones);
+    return true;
 }
 
 void BuyLightStoneWindow::OnShow(int _Id, int _wantBuyNum) {

@@ -47,7 +47,8 @@ void ConfirmWindow::Draw() {
 }
 
 void ConfirmWindow::ClickBtnSure() {
-    const Deal chosen = Chosen();
+    Deal chosen = Chosen();
+    chosen.agreed = true;
     if (chosen.goods.empty()) return;
     const bool offered = Deals::Left(chosen) > 0;
     Deals::Buy(chosen, Weak(this, [this] { HidePanelSelf(); }));

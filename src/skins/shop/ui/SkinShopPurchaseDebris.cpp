@@ -111,9 +111,10 @@ void SkinShopPurchaseDebris::OnClickExtractDiscount() {
 
 void SkinShopPurchaseDebris::OnClickResetDebrisDiscount() {
     if (MayDraw()) return;  // midnight has just passed: the first draw is free
-    if (!Deals::Buy(Redraw())) return;
-    ShowDraw();
-    UIGameManager::CreatTips("Reset is success!");
+    Deals::Buy(Redraw(), Weak(this, [this] {
+                   ShowDraw();
+                   UIGameManager::CreatTips("Reset is success!");
+               }));
 }
 
 void SkinShopPurchaseDebris::OnClickPurchaseLegendDebris() {

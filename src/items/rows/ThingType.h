@@ -1,0 +1,4 @@
+#pragma once
+
+/// The kinds of goods that shops sell and stages drop.
+enum class ThingType { Item, Card, Rune, Equipment, Zecter, Gift };
