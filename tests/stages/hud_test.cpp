@@ -478,6 +478,11 @@ TEST_F(Hud, AnotherTryKeepsTheKindOfStageAndLeavingForgetsIt) {
     SuccessManager::levelType = FROMTYPE::Prison;
     LoseTheTeam();
     for (auto& cell : NormalFailPanel::Instance()->PrisonPriceUIList) EXPECT_TRUE(cell.PrizeIcom->IsOn());
+    for (int tap = 0; tap < 16; tap++) {
+        Input::SetPointer(0, ScreenPointOf(*NormalFailPanel::Instance()->TryAgainBtn), tap % 2 == 0);
+        Wait(0.15f);
+    }
+    EXPECT_TRUE(IsShown(PanelName::NormalFailPanel)) << "a thumb goes on tapping a skill";
     Tap("TryAgainBtn");
     ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; }));
     EXPECT_EQ(SuccessManager::levelType, FROMTYPE::Prison);

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-struct Press;
+struct OnePress;
 
 /// A touch on the screen as screen objects see it.
 struct Touch {
@@ -185,7 +185,7 @@ public:
     /// The field that is being typed into.
     static Ref<InputField> Typing();
     /// While it is typed into, keys are its own, but for Escape. A finger elsewhere ends that.
-    static bool Takes(const Press& press);
+    static bool Takes(const OnePress& press);
 
 private:
     void OnShown() override;
@@ -193,7 +193,7 @@ private:
     void OnHidden() override;
     void ShowText();
     void ShowCaret();
-    void TakeKey(const Press& press);
+    void TakeKey(const OnePress& press);
     void Edit(const std::string& key);
     void Step(int way);
     bool focused_ = false;

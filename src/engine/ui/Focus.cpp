@@ -177,8 +177,8 @@ static KeyTargets MainActions() {
     return found;
 }
 
-bool MainActionTakes(const Press& press) {
-    if (press.kind != Press::Confirm) return false;
+bool MainActionTakes(const OnePress& press) {
+    if (press.kind != OnePress::Confirm) return false;
     const KeyTargets actions = MainActions();
     if (actions.onlyFocus) return focus = actions.controls[0], true;
     Ref<Object> target = TouchedFrom(press.over.Get());
@@ -195,7 +195,7 @@ void StartsTyping::OnShown() {
     CallLater("Focus", 0, 0, [this] { Owner().Get<InputField>()->Focus(); });
 }
 
-void StartsTyping::Confirm(const Press& enter) {
+void StartsTyping::Confirm(const OnePress& enter) {
     MainActionTakes(enter);
     CallLater("Focus", 0, 0, [this] {
         if ((!focus || focus == &Owner()) && CanPress(Owner())) Owner().Get<InputField>()->Focus();
@@ -255,19 +255,16 @@ void RunHand() {
     if (hand.rested > kShownSeconds) hand.shown = false;
 }
 
-bool SteeringTakes(const Press& press) {
-    return !focusOn && press.kind != Press::Finger && press.kind != Press::Back &&
-           press.kind != Press::OtherKey;
-}
-
-bool HandTakes(const Press& press) {
+bool HandTakes(const OnePress& press) {
+    if (press.kind == OnePress::Back || press.kind == OnePress::OtherKey) return false;
+    if (!focusOn) return true;
     if (hand.isDown) {
         const auto isPlace = [](Object& o) { return !o.Get<Control>(); };  // nothing is dropped on a button
-        if (press.kind == Press::Arrow)
+        if (press.kind == OnePress::Arrow)
             if (Ref<Object> next = Neighbour(hand.at, press.way, isPlace)) MoveHand(ScreenPointOf(*next));
-        return press.kind != Press::Back;
+        return true;
     }
-    if (press.kind != Press::Grip && (press.kind != Press::Confirm || !hand.shown)) return false;
+    if (press.kind != OnePress::Grip && (press.kind != OnePress::Confirm || !hand.shown)) return false;
     if (!hand.shown && !focus)
         for (auto& action : MainActions().controls)
             if (!action->Get<Control>()) focus = action;  // it is there to be dragged
@@ -330,9 +327,9 @@ static void MoveFocus(Vec2 way) {
     focus = actions.empty() ? Neighbour({0, 1e5f}, {0, -1}) : actions[0];  // else the first from the top
 }
 
-bool FocusTakes(const Press& press) {
-    if (press.kind == Press::Arrow) return MoveFocus(press.way), true;
-    if (press.kind != Press::Confirm || !focus) return false;
+bool FocusTakes(const OnePress& press) {
+    if (press.kind == OnePress::Arrow) return MoveFocus(press.way), true;
+    if (press.kind != OnePress::Confirm || !focus) return false;
     if (press.IsMeantFor(*focus)) Click(focus);
     return true;
 }

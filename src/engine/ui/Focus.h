@@ -8,7 +8,7 @@
 namespace engine {
 
 class Painter;
-struct Press;
+struct OnePress;
 
 /// On a button that may be its screen's main action: the focus starts there, and Enter presses it while
 /// nothing has the focus. The golden kind goes before the green one, and other kinds don't count. On a mark
@@ -29,7 +29,7 @@ class StartsTyping : public Component {
 public:
     /// Enter presses the main action. Where that leaves the field in sight, as a refusal does, typing goes
     /// on.
-    void Confirm(const Press& enter);
+    void Confirm(const OnePress& enter);
 
 private:
     void OnShown() override;
@@ -53,12 +53,14 @@ bool IsButtonAt(Vec2 pixel);
 bool FillsScreen(const Object& object);
 
 // Links of the chain of presses (engine/ui/Presses.h).
-bool SteeringTakes(const Press& press);  ///< where keys steer a hero
-bool HandTakes(const Press& press);      ///< the finger that keys move
-bool FocusTakes(const Press& press);     ///< arrows move it, Enter presses what has it
+/// Keys carry things by it, as by a finger, and tap where it is. Where they steer a hero, they do nothing
+/// else.
+bool HandTakes(const OnePress& press);
+/// Arrows move it, Enter presses what has it.
+bool FocusTakes(const OnePress& press);
 /// Enter presses the main action; of several alike the first one only gets the focus. Without any, it presses
 /// what waits for a tap anywhere.
-bool MainActionTakes(const Press& press);
+bool MainActionTakes(const OnePress& press);
 
 // For the engine's frame.
 void RunHand();  ///< before the presses

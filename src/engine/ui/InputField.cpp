@@ -16,17 +16,13 @@ static Ref<InputField> typing;
 
 Ref<InputField> InputField::Typing() { return typing; }
 
-bool InputField::Takes(const Press& press) {
+bool InputField::Takes(const OnePress& press) {
     const Ref<InputField> field = typing;
-    if (!field || press.kind == Press::Back) return false;
+    if (!field || press.kind == OnePress::Back) return false;
     const Ref<Object> own = &field->Owner();
-    if (press.kind == Press::Finger) {
-        if (press.over != own && !(press.over && press.over->IsBelow(own.Get()))) field->Leave();
-        return false;
-    }
-    if (press.way.y != 0) {  // the focus goes on from there
-        field->Leave();
-        GiveFocus(own);
+    if (press.kind == OnePress::Finger || press.way.y != 0) {
+        if (press.button != own) field->Leave();
+        if (press.way.y != 0) GiveFocus(own);  // which goes on from there
         return false;
     }
     field->Type(Input::TakeTyped());  // it came before
@@ -117,7 +113,7 @@ void InputField::Step(int way) {
     ShowText();
 }
 
-void InputField::TakeKey(const Press& press) {
+void InputField::TakeKey(const OnePress& press) {
     if (press.key == "Return" || press.key == "Enter") {
         if (multiline) return Type("\n");
         Leave();

@@ -59,8 +59,8 @@ bool KeyPress::GoDown() {
     return true;
 }
 
-bool KeyPress::Takes(const Press& press) {
-    if (press.kind == Press::Finger) return false;
+bool KeyPress::Takes(const OnePress& press) {
+    if (press.kind == OnePress::Finger) return false;
     for (auto& control : World::FindAll<KeyPress>()) {
         if (!control->keys.Contains(press.key)) continue;
         padUsedLast = press.key.starts_with(kPad);

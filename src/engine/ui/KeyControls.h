@@ -10,7 +10,7 @@ namespace engine {
 
 class Label;
 
-struct Press;
+struct OnePress;
 
 /// Captions name the keys of the device that was used last: a gamepad, or the keyboard.
 void NoteGamepad(bool used);
@@ -22,7 +22,7 @@ public:
     bool holds = false;      ///< a key that is down already presses it as soon as it can be pressed
     Ref<Label> caption;      ///< names the first key of the device that was used last
     /// One that can be pressed has this key.
-    static bool Takes(const Press& press);
+    static bool Takes(const OnePress& press);
 
 private:
     void OnShown() override;

@@ -1,7 +1,6 @@
 #include "engine/ui/Presses.h"
 
 #include "engine/core/Ceremony.h"
-#include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/core/World.h"
 #include "engine/platform/Device.h"
@@ -16,17 +15,17 @@ namespace engine {
 
 Event<> wayBack;
 
-static const std::map<std::string, Press, std::less<>> kKeys{
-    {"Return", {Press::Confirm}},      {"Enter", {Press::Confirm}},
-    {"PadA", {Press::Confirm}},        {"Space", {Press::Grip}},
-    {"PadX", {Press::Grip}},           {"Escape", {Press::Back}},
-    {"Left", {Press::Arrow, {-1, 0}}}, {"PadLeft", {Press::Arrow, {-1, 0}}},
-    {"Right", {Press::Arrow, {1, 0}}}, {"PadRight", {Press::Arrow, {1, 0}}},
-    {"Up", {Press::Arrow, {0, 1}}},    {"PadUp", {Press::Arrow, {0, 1}}},
-    {"Down", {Press::Arrow, {0, -1}}}, {"PadDown", {Press::Arrow, {0, -1}}},
+static const std::map<std::string, OnePress, std::less<>> kKeys{
+    {"Return", {OnePress::Confirm}},      {"Enter", {OnePress::Confirm}},
+    {"PadA", {OnePress::Confirm}},        {"Space", {OnePress::Grip}},
+    {"PadX", {OnePress::Grip}},           {"Escape", {OnePress::Back}},
+    {"Left", {OnePress::Arrow, {-1, 0}}}, {"PadLeft", {OnePress::Arrow, {-1, 0}}},
+    {"Right", {OnePress::Arrow, {1, 0}}}, {"PadRight", {OnePress::Arrow, {1, 0}}},
+    {"Up", {OnePress::Arrow, {0, 1}}},    {"PadUp", {OnePress::Arrow, {0, 1}}},
+    {"Down", {OnePress::Arrow, {0, -1}}}, {"PadDown", {OnePress::Arrow, {0, -1}}},
 };
 
-bool Press::IsMeantFor(const Object& target) const {
+bool OnePress::IsMeantFor(const Object& target) const {
     const Ref<Button> button = target.Get<Button>();
     if (!button) return true;
     return button->SeenFor() >= kGlance && std::ranges::none_of(kKeys, [&](auto& other) {
@@ -50,7 +49,7 @@ void CoverFight(Object& page) {
 bool ArePressesBlows() { return blowsFor > 0 && cover && cover->IsOn(); }
 
 /// Who goes on striking hasn't let go.
-static bool FightTakes(const Press&) {
+static bool FightTakes(const OnePress&) {
     if (!ArePressesBlows()) return false;
     blowsFor = kRest;
     return true;
@@ -70,50 +69,44 @@ static bool IsOpenTo(const Object& stage, Object* over) {
 }
 
 /// It is shortened by a press beside the buttons, by Enter and Space, and by Escape where only its end brings
-/// the button for that.
-static bool CeremonyTakes(const Press& press) {
-    if (press.kind == Press::Arrow || press.kind == Press::OtherKey) return false;
-    Ref<Object> button = press.kind == Press::Finger ? ButtonFrom(press.over) : nullptr;
-    if (press.kind == Press::Back) button = CancelButton();
-    if (press.kind == Press::Back && button && Ceremony::HasLedTo(*button, kGlance)) return true;
+/// the button for that. As it ends a second Escape was still meant for it.
+static bool CeremonyTakes(const OnePress& press) {
+    if (press.kind == OnePress::Back && press.button && Ceremony::HasLedTo(*press.button, kGlance))
+        return true;
+    if (press.kind == OnePress::Arrow || press.kind == OnePress::OtherKey) return false;
     return Ceremony::Take([&](Object& stage, double age) {
-        if (button || !IsOpenTo(stage, press.over.Get())) return false;
-        if (press.kind == Press::Back) return stage.GetBelow<CancelAction>(true) != nullptr;
-        return press.kind == Press::Finger || age >= kGlance;
+        if (press.button || !IsOpenTo(stage, press.over.Get())) return false;
+        if (press.kind == OnePress::Back) return stage.GetBelow<CancelAction>(true) != nullptr;
+        return press.kind == OnePress::Finger || age >= kGlance;
     });
 }
 
 // ---- The way back
 
-static bool WayBackTakes(const Press& press) {
-    if (press.kind != Press::Back) return false;
-    if (Ref<Object> button = CancelButton())
-        Click(button);
-    else if (!wayBack.Empty())
-        wayBack();
-    else
-        return false;
-    return true;
+static bool WayBackTakes(const OnePress& press) {
+    if (press.kind != OnePress::Back) return false;
+    press.button ? Click(press.button) : wayBack();
+    return press.button || !wayBack.Empty();
 }
 
 // ---- The chain
 
-static constexpr bool (*kChain[])(const Press&) = {
+static constexpr bool (*kChain[])(const OnePress&) = {
     FightTakes,         // that a page has just covered
     CeremonyTakes,      // it is shortened
     InputField::Takes,  // while it is typed in
-    KeyPress::Takes,    // a control with this key of its own
+    KeyPress::Takes,    // a control with a key of its own
     FingerTakes,        // it presses what it lies on
-    SteeringTakes,      // while keys move a hero, they do nothing else
     HandTakes,          // the finger that keys move
     FocusTakes,         // on it, or moves it
-    MainActionTakes,   WayBackTakes,
+    MainActionTakes,    //
+    WayBackTakes,       //
 };
 
-bool HandOut(const Press& press) {
-    bool isTaken = true;
-    Guard("press", [&] { isTaken = std::ranges::any_of(kChain, [&](auto takes) { return takes(press); }); });
-    return isTaken;
+bool HandOut(OnePress press) {
+    if (press.kind == OnePress::Finger) press.button = ButtonFrom(press.over);
+    if (press.kind == OnePress::Back) press.button = CancelButton();
+    return std::ranges::any_of(kChain, [&](auto takes) { return takes(press); });
 }
 
 static double secondsSeen = 0;
@@ -127,7 +120,7 @@ void RunPresses() {
     RunHand();
     for (const std::string& key : Input::PressedKeys()) {
         auto known = kKeys.find(key);
-        Press press = known == kKeys.end() ? Press{} : known->second;
+        OnePress press = known == kKeys.end() ? OnePress{} : known->second;
         press.key = key;
         press.over = ScreenObjectAt(Device::ScreenSize() / 2);
         if (HandOut(press)) Input::UseUp(key);

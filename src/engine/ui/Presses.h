@@ -11,14 +11,15 @@
 
 namespace engine {
 
-struct Press {
+struct OnePress {
     /// Confirm (Enter, A) does what is marked. Grip (Space, X) takes hold of it. Back is Escape or B.
     enum Kind { Finger, Confirm, Grip, Arrow, Back, OtherKey };
     Kind kind = OtherKey;
-    Vec2 way;          ///< of an arrow
-    std::string key;   ///< none for a finger
-    int finger = 0;    ///< a mouse is the first one
-    Ref<Object> over;  ///< what lies there; for a key, in the middle of the screen
+    Vec2 way;            ///< of an arrow
+    std::string key;     ///< none for a finger
+    int finger = 0;      ///< a mouse is the first one
+    Ref<Object> over;    ///< what lies there; for a key, in the middle of the screen
+    Ref<Object> button;  ///< on which the finger lies, or which Escape stands for
 
     /// Whether a key can be meant for this button. A finger sees what it presses; a key doesn't count for
     /// what has only just come, nor while another one is still held.
@@ -46,6 +47,6 @@ constexpr double kGlance = 0.4;
 /// Once a frame, before all frame hooks: hands out what was pressed.
 void RunPresses();
 /// Whether anybody has taken it.
-bool HandOut(const Press& press);
+bool HandOut(OnePress press);
 
 }  // namespace engine

@@ -112,7 +112,7 @@ struct Finger {
         touch.dragging = false;
         touch.pressed = nullptr;
         down = true;
-        HandOut({.kind = Press::Finger, .finger = touch.finger, .over = touch.over});
+        HandOut({.kind = OnePress::Finger, .finger = touch.finger, .over = touch.over});
     }
     void Hold() {
         touch.pressed = takesClick = holds = TouchedFrom(touch.over.Get());
@@ -163,8 +163,8 @@ Finger fingers[kFingers];
 
 }  // namespace
 
-bool FingerTakes(const Press& press) {
-    if (press.kind != Press::Finger) return false;
+bool FingerTakes(const OnePress& press) {
+    if (press.kind != OnePress::Finger) return false;
     fingers[press.finger].Hold();
     return true;
 }

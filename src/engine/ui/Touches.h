@@ -7,12 +7,12 @@ namespace engine {
 struct Touch;
 class TouchTarget;
 
-struct Press;
+struct OnePress;
 
 /// What goes on since a press: drags, releases, clicks, and a mouse that moves.
 void RunTouches();
 /// The finger presses what it lies on.
-bool FingerTakes(const Press& press);
+bool FingerTakes(const OnePress& press);
 /// The nearest object upwards from what was touched whose touch targets are on; null when there is none.
 Object* TouchedFrom(Object* hit);
 /// What the mouse points at doesn't count until it moves again.
