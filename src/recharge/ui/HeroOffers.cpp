@@ -32,6 +32,7 @@ FIELDS(YorrenGift_Window, SingleHeroPanel) { OPERATION(BtnBuyYorren); }
 FIELDS(IsembarGift_Window, SingleHeroPanel) { OPERATION(BtnBuyIsembar); }
 FIELDS(ActivityQuorlen, BasePanel<ActivityQuorlen>) {
     FIELD(buttonText);
+    FIELD(note);
     OPERATION(BtnOfBuy);
     OPERATION(BtnOfExit);
 }
@@ -141,7 +142,10 @@ void IsembarGift_Window::BtnBuyIsembar() {
 
 // ---- Quorlen
 
-void ActivityQuorlen::Draw() { buttonText->SetText(QuorlenButtonText()); }
+void ActivityQuorlen::Draw() {
+    buttonText->SetText(QuorlenButtonText());
+    note->SetOn(!Owns(HeroIds::kQuorlen));
+}
 void ActivityQuorlen::BtnOfBuy() { BuyOrVisitQuorlen(CurrentPanelName); }
 
 void ActivityQuorlen::BtnOfExit() {
