@@ -85,22 +85,23 @@ static bool CeremonyTakes(const OnePress& press) {
 
 static bool WayBackTakes(const OnePress& press) {
     if (press.kind != OnePress::Back) return false;
-    press.button ? Click(press.button) : wayBack();
-    return press.button || !wayBack.Empty();
+    if (press.button) return Click(press.button), true;
+    wayBack();
+    return !wayBack.Empty();
 }
 
 // ---- The chain
 
 static constexpr bool (*kChain[])(const OnePress&) = {
     FightTakes,         // that a page has just covered
-    CeremonyTakes,      // it is shortened
+    CeremonyTakes,      // what plays by itself is shortened
     InputField::Takes,  // while it is typed in
     KeyPress::Takes,    // a control with a key of its own
     FingerTakes,        // it presses what it lies on
     HandTakes,          // the finger that keys move
-    FocusTakes,         // on it, or moves it
-    MainActionTakes,    //
-    WayBackTakes,       //
+    FocusTakes,         // arrows move it, Enter presses what has it
+    MainActionTakes,    // Enter, where nothing has the focus
+    WayBackTakes,       // Escape
 };
 
 bool HandOut(OnePress press) {
