@@ -124,6 +124,20 @@ TEST_F(InputTest, TakesWhatAFingerAndAKeyboardDo) {
     EXPECT_EQ(field->Text(), "Lu龙") << "what was typed before doesn't appear later";
 }
 
+TEST_F(InputTest, OneSlowFrameMayBringATextAndItsEnter) {
+    field->Focus();
+    Input::Type("Ada");
+    Input::SetKey("Return", true);
+    World::Frame(0.1f);
+    Input::SetKey("Return", false);
+    EXPECT_EQ(Heard(), (Names{"Ada", "end Ada"}));
+    field->Focus();
+    Input::SetKey("Backspace", true);
+    World::Frames(30);
+    Input::SetKey("Backspace", false);
+    EXPECT_EQ(field->Text(), "") << "held, it goes on";
+}
+
 TEST_F(InputTest, WorksByKeyboardAlone) {
     PutButton("Next", {0, -200});
     ScreenDriver::PressKey("Down");

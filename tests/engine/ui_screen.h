@@ -12,6 +12,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/Presses.h"
 #include "engine/ui/ScreenBox.h"
 #include "engine/ui/ScreenDriver.h"
 #include "engine/ui/Screens.h"

@@ -307,6 +307,7 @@ TEST_F(TouchTest, KeysCarryAThingToTheNextControlAndTapWhereTheHandIs) {
 TEST_F(TouchTest, EnterAnswersWhatWaitsForATapAnywhereButArrowsPassItBy) {
     PutButton("Talk", {})->Owner().GetBox()->SetSize({1280, 720});
     PutButton("Skip", {500, -300});
+    World::Frames(30);
     ScreenDriver::PressKey("Return");
     EXPECT_EQ(Heard(), Names{"Talk"});
     ScreenDriver::PressKey("Down");
@@ -333,7 +334,6 @@ TEST_F(TouchTest, AKeyBelongsToWhatWasOnTheScreenWhenItWentDown) {
     EXPECT_EQ(Heard(), Names{"Old"});
 
     Ref<Object> offer = Put("Offer", {}, {1280, 720});
-    NoteOpening(false);
     PutButton("Buy", {}, {100, 50}, offer)->Owner().Add<MainAction>();
     Input::SetKey("Space", true);  // while the first key still rests on it
     World::Frames(60);
@@ -372,7 +372,7 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     again->Owner().Add<MainAction>();
     PutButton("Leave", {0, -200})->Owner().Add<CancelAction>();
     World::Frames(60);
-    NoteOpening(true);
+    CoverFight(*root);
     World::PassRealTime(2);  // the page took long to build
     strike();
     EXPECT_EQ(Heard(), Names{});
@@ -385,14 +385,52 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     Finger(0, {640, 360}, false);
     EXPECT_EQ(Heard(), Names{"Again"});
 
-    NoteOpening(true);
+    CoverFight(*root);
+    const auto tapEvery = [&](float seconds, int times) {
+        for (int tap = 0; tap < times; tap++) {
+            World::Frames(ToInt(seconds / 0.02f), 0.02f);
+            Finger(0, {640, 360}, true);
+            Finger(0, {640, 360}, false);
+        }
+    };
+    tapEvery(0.4f, 9);
+    EXPECT_EQ(Heard(), Names{}) << "a thumb that goes on tapping hasn't let go";
+    tapEvery(0.55f, 1);
+    EXPECT_EQ(Heard(), Names{"Again"});
+
+    Ref<Object> question = Put("Question");
+    CoverFight(*question);
+    tapEvery(0.1f, 1);
+    question->SetOn(false);
+    tapEvery(0.1f, 1);
+    EXPECT_EQ(Heard(), Names{"Again"}) << "the fight goes on";
+
+    CoverFight(*root);
     EXPECT_EQ(ScreenDriver::Press("Again"), "");
     EXPECT_EQ(Heard(), Names{"Again"}) << "who looks first presses it";
 
-    again->onClick.Add([] { NoteOpening(true); });
+    again->onClick.Add([&] { CoverFight(*root); });
     Finger(0, {640, 360}, true);
     Finger(0, {640, 360}, false);
     EXPECT_FALSE(ArePressesBlows()) << "a page that a press has opened takes the next one";
+}
+
+TEST_F(TouchTest, AKeyThatSteeredAHeroMovesNoHandUntilItIsLetGo) {
+    const auto isMoved = [] {
+        const Vec2 before = Input::Pointer();
+        World::Frames(60);
+        return !(Input::Pointer() == before);
+    };
+    SetKeyFocusOn(false);
+    Input::SetKey("D", true);
+    World::Frames(2);
+    SetKeyFocusOn(true);
+    EXPECT_FALSE(isMoved());
+    Input::SetKey("D", false);
+    World::Frames(1);
+    Input::SetKey("D", true);
+    EXPECT_TRUE(isMoved());
+    Input::SetKey("D", false);
 }
 
 TEST_F(TouchTest, KeysBeginWithWhatTheMainActionLacks) {

@@ -11,8 +11,8 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
-#include "engine/ui/Focus.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/Presses.h"
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
@@ -489,6 +489,11 @@ TEST_F(Hud, AnotherTryKeepsTheKindOfStageAndLeavingForgetsIt) {
     SuccessManager::levelType = FROMTYPE::Prison;
     LoseTheTeam();
     for (auto& cell : NormalFailPanel::Instance()->PrisonPriceUIList) EXPECT_TRUE(cell.PrizeIcom->IsOn());
+    for (int tap = 0; tap < 16; tap++) {
+        Input::SetPointer(0, ScreenPointOf(*NormalFailPanel::Instance()->TryAgainBtn), tap % 2 == 0);
+        Wait(0.15f);
+    }
+    EXPECT_TRUE(IsShown(PanelName::NormalFailPanel)) << "a thumb goes on tapping a skill";
     Tap("TryAgainBtn");
     ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; }));
     EXPECT_EQ(SuccessManager::levelType, FROMTYPE::Prison);

@@ -68,21 +68,14 @@ bool Ceremony::IsRunning() {
     return !all.empty();
 }
 
-Ref<Object> Ceremony::Stage() {
-    ForgetHidden();
-    for (size_t i = all.size(); i-- > 0;)
-        if (all[i].kind == TakesPresses) return all[i].stage;
-    return {};
-}
-
-double Ceremony::EndBefore(const Object& object) {
-    return lastEnd.stage && object.IsBelow(lastEnd.stage.Get()) ? lastEnd.at : -1;
+bool Ceremony::HasLedTo(const Object& button, double seconds) {
+    return lastEnd.stage && button.IsBelow(lastEnd.stage.Get()) && Time::RealNow() - lastEnd.at < seconds;
 }
 
 bool Ceremony::Take(const std::function<bool(Object&, double)>& isMeant) {
     ForgetHidden();
     for (size_t i = all.size(); i-- > 0;) {
-        if (all[i].kind == TakesPresses && !isMeant(*all[i].stage, all[i].since)) continue;
+        if (all[i].kind == TakesPresses && !isMeant(*all[i].stage, Time::RealNow() - all[i].since)) continue;
         Hurry(all[i]);
         if (all[i].kind == TakesPresses) return true;
     }

@@ -26,14 +26,13 @@ public:
     /// For a button that belongs to the ceremony: as a press elsewhere.
     static void Shorten(const Object& stage);
     static bool IsRunning();
-    /// Of the latest one that takes presses; none while there is none.
-    static Ref<Object> Stage();
-    /// The real time at which the latest one ended, when `object` stands on its stage; else -1.
-    static double EndBefore(const Object& object);
 
-    /// For what turns fingers and keys into presses: whether a ceremony has taken one. `isMeant` hears of the
-    /// stage and of the real time at which it began, the topmost first.
-    static bool Take(const std::function<bool(Object& stage, double since)>& isMeant);
+    // For the chain of presses (engine/ui/Presses.h).
+    /// Whether a ceremony takes one. `isMeant` hears of the stage and of the seconds for which it has been
+    /// running, the topmost first.
+    static bool Take(const std::function<bool(Object& stage, double age)>& isMeant);
+    /// The latest one has ended in these last seconds, and the button stands on its stage.
+    static bool HasLedTo(const Object& button, double seconds);
     /// The game's time is to run ahead.
     static bool IsHurried();
 };

@@ -66,6 +66,12 @@ bool Input::KeyPressed(std::string_view key) {
     auto it = keys.find(key);
     return it != keys.end() && it->second.pressed;
 }
+std::vector<std::string> Input::PressedKeys() {
+    std::vector<std::string> pressed;
+    for (auto& [name, key] : keys)
+        if (key.pressed) pressed.push_back(name);
+    return pressed;
+}
 void Input::UseUp(std::string_view key) {
     if (auto it = keys.find(key); it != keys.end()) it->second.pressed = false;
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/Math.h"
 
@@ -17,6 +18,7 @@ public:
     static bool IsMouse();  ///< what reported finger 0 last, which can scroll and needs no holding
     /// Keys by name: "Escape", "Space", "A".
     static bool KeyPressed(std::string_view key);
+    static std::vector<std::string> PressedKeys();
     /// Its press was answered: nobody else sees it.
     static void UseUp(std::string_view key);
     static bool KeyHeld(std::string_view key);

@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Focus.h"
+#include "engine/ui/Presses.h"
 #include "engine/ui/Screens.h"
 #include "engine/ui/Touches.h"
 
@@ -39,6 +40,9 @@ void Button::Click() {
 }
 
 void Button::OnClick(const Touch&) { Click(); }
+
+void Button::OnShown() { shownAt_ = SecondsSeen(); }
+double Button::SeenFor() const { return SecondsSeen() - shownAt_; }
 
 /// Real time: a pause is when players read.
 static void AfterRest(Component& on, const char* name, double since, const std::function<void()>& call) {

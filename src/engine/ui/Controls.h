@@ -8,6 +8,8 @@
 
 namespace engine {
 
+struct OnePress;
+
 /// A touch on the screen as screen objects see it.
 struct Touch {
     Vec2 position;  ///< screen pixels, y up
@@ -66,6 +68,12 @@ public:
     /// Runs the click listeners if it is pressable.
     void Click();
     void OnClick(const Touch&) override;
+    /// Seconds for which players have seen it.
+    double SeenFor() const;
+
+private:
+    void OnShown() override;
+    double shownAt_ = 0;  ///< in seconds seen
 };
 
 class ToggleGroup;
@@ -176,8 +184,8 @@ public:
     void Erase();                       ///< the character before the caret
     /// The field that is being typed into.
     static Ref<InputField> Typing();
-    /// A finger has touched something: typing ends unless it is the field itself.
-    static void LeaveUnless(const Object* touched);
+    /// While it is typed into, keys are its own, but for Escape. A finger elsewhere ends that.
+    static bool Takes(const OnePress& press);
 
 private:
     void OnShown() override;
@@ -185,14 +193,15 @@ private:
     void OnHidden() override;
     void ShowText();
     void ShowCaret();
-    bool KeyRepeats(const char* key);
+    void TakeKey(const OnePress& press);
+    void Edit(const std::string& key);
     void Step(int way);
     bool focused_ = false;
     size_t caret_ = 0;  ///< byte in `text`
     size_t first_ = 0;  ///< first byte that is shown
-    float keyTime_ = 0, blink_ = 0;
-    int since_ = 0;  ///< the frame in which typing began
-    Color color_;    ///< of the text; the hint is paler
+    std::string held_;  ///< the key that edits again and again
+    float heldFor_ = 0, blink_ = 0;
+    Color color_;  ///< of the text; the hint is paler
     bool knowsColor_ = false;
     Ref<Object> caretMark_;
 };

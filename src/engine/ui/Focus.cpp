@@ -1,6 +1,5 @@
 #include "engine/ui/Focus.h"
 
-#include "engine/core/Ceremony.h"
 #include "engine/core/Time.h"
 #include "engine/core/World.h"
 #include "engine/platform/Device.h"
@@ -8,6 +7,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/Presses.h"
 #include "engine/ui/ScreenBox.h"
 #include "engine/ui/Screens.h"
 #include "engine/ui/Touches.h"
@@ -18,30 +18,26 @@ static bool focusOn = true;
 static Ref<Object> focus;
 static Ref<Object> focusTold;  ///< it knows that it has the focus
 static Ref<Object> tapped;     ///< by keys, and last: arrows go on from there
-static double openedAt = -1;   ///< real time
-static float blowsFor = 0;     ///< seconds: of a fight that a page has just covered
-static double keysFreeAt = 0;  ///< real time: none that presses was held
 static Ref<Object> chosenOn;   ///< the panel on which the player pressed something last
 
 /// The finger that keys move. While it is shown, nothing has the focus.
 static struct {
-    bool shown = false, down = false;
+    bool shown = false, isDown = false;
+    bool isDeaf = false;  ///< to W A S D and the stick, until they are let go
+    std::string key;      ///< holds it down
     Vec2 at;
     Ref<Object> took;  ///< what it went down on
     float rested = 0;  ///< seconds
-    float deaf = 0;    ///< seconds for which keys still belong to the battle that has just stopped
 } hand;
 
 void SetKeyFocusOn(bool on) {
-    constexpr float kDeafSeconds = 0.8f;
-    if (on && !focusOn) hand.deaf = kDeafSeconds;
     focusOn = on;
     if (!on) HideFocus();
 }
 Ref<Object> KeyFocus() { return focus; }
+void GiveFocus(const Ref<Object>& control) { focus = control; }
 
-/// What a mouse reads by pointing, keys read by the focus, and only one of them at a time.
-static void TellFocus() {
+void TellFocus() {
     if (focus == focusTold) return;
     const Ref<Object> old = std::exchange(focusTold, focus);
     if (focus) ForgetHover();
@@ -54,13 +50,13 @@ static void TellFocus() {
 }
 
 void HideFocus() {
-    if (hand.down) return;
+    if (hand.isDown) return;
     focus = tapped = nullptr;
     hand.shown = false;
     TellFocus();
 }
 
-static bool CanPress(const Object& o) {
+bool CanPress(const Object& o) {
     Ref<Control> control = o.Get<Control>();
     if (control ? !control->CanPress() : !o.Get<EventTrigger>()) return false;
     return TouchedFrom(ScreenObjectAt(ScreenPointOf(o)).Get()) == &o;
@@ -81,10 +77,14 @@ bool FillsScreen(const Object& o) {
     return 2 * half.x > kShare * Device::ScreenSize().x && 2 * half.y > kShare * Device::ScreenSize().y;
 }
 
+Ref<Object> ButtonFrom(const Ref<Object>& over) {
+    Ref<Object> touched = TouchedFrom(over.Get());
+    return touched && touched->Get<Control>() && !FillsScreen(*touched) ? touched : nullptr;
+}
+
 bool IsButtonAt(Vec2 pixel) {
-    Object* touched = TouchedFrom(ScreenObjectAt(pixel).Get());
-    Ref<Control> control = touched ? touched->Get<Control>() : nullptr;
-    return control && control->CanPress() && !FillsScreen(*touched);
+    const Ref<Object> button = ButtonFrom(ScreenObjectAt(pixel));
+    return button && button->Get<Control>()->CanPress();
 }
 
 /// The nearest object upwards that fills the screen.
@@ -96,38 +96,6 @@ static Ref<Object> PanelOf(const Object& o) {
 
 void NoteChoice(const Object& pressed) {
     if (pressed.Get<Control>() && !FillsScreen(pressed)) chosenOn = PanelOf(pressed);
-}
-
-bool KeysCountSince(double shownAt) {
-    constexpr double kMoment = 0.4;
-    return Time::RealNow() - shownAt >= kMoment && keysFreeAt > shownAt;
-}
-
-void NoteOpening(bool overFight) {
-    constexpr float kLastBlows = 0.8f;
-    openedAt = Time::RealNow();
-    const bool isAskedFor = IsTouchSent() || Input::KeyPressed("Escape");
-    if (overFight && !isAskedFor) blowsFor = kLastBlows;
-}
-bool ArePressesBlows() { return blowsFor > 0; }
-void MainAction::OnShown() { shownAt_ = Time::RealNow(); }
-
-/// Nothing of another screen lies there, but for what only keeps fingers from this one.
-static bool IsOpenTo(const Object& stage, Object* over) {
-    return !over || over == &stage || over->IsBelow(&stage) || (!TouchedFrom(over) && FillsScreen(*over));
-}
-
-bool CeremonyTakes(Object* over) {
-    if (!Ceremony::IsRunning()) return false;
-    Object* target = TouchedFrom(over);
-    const bool isButton = target && target->Get<Control>() && !FillsScreen(*target);
-    return Ceremony::Take([&](Object& stage, double) { return !isButton && IsOpenTo(stage, over); });
-}
-
-static bool TakesKeys(const Object* o) {
-    if (!o || !o->Get<Button>()) return true;
-    Ref<MainAction> action = o->GetBelow<MainAction>();
-    return KeysCountSince(openedAt) && (!action || KeysCountSince(action->ShownAt()));
 }
 
 /// Over or under the focus, and not beside it, though its middle may lie a little further that way.
@@ -161,24 +129,7 @@ static Ref<Object> Neighbour(Vec2 from, Vec2 way, const std::function<bool(Objec
     return {};
 }
 
-static bool Pressed(std::initializer_list<const char*> keys) {
-    return std::ranges::any_of(keys, [](const char* key) { return Input::KeyPressed(key); });
-}
-static bool Held(std::initializer_list<const char*> keys) {
-    return std::ranges::any_of(keys, [](const char* key) { return Input::KeyHeld(key); });
-}
-static constexpr std::initializer_list<const char*> kConfirm{"Return", "Enter", "PadA"},
-    kGrip{"Space", "PadX"};
-
-static Vec2 ArrowPressed() {
-    if (Pressed({"Left", "PadLeft"})) return {-1, 0};
-    if (Pressed({"Right", "PadRight"})) return {1, 0};
-    if (Pressed({"Up", "PadUp"})) return {0, 1};
-    if (Pressed({"Down", "PadDown"})) return {0, -1};
-    return {};
-}
-
-static void Click(Ref<Object> control) {
+void Click(Ref<Object> control) {
     ForgetHover();  // it may tell of what this replaces
     NoteChoice(*control);
     Touch touch;
@@ -226,39 +177,26 @@ static KeyTargets MainActions() {
     return found;
 }
 
-void PressMainAction() {
+bool MainActionTakes(const OnePress& press) {
+    if (press.kind != OnePress::Confirm) return false;
     const KeyTargets actions = MainActions();
-    if (actions.onlyFocus) return void(focus = actions.controls[0]);
-    Object* middle = TouchedFrom(ScreenObjectAt(Device::ScreenSize() / 2).Get());
+    if (actions.onlyFocus) return focus = actions.controls[0], true;
+    Ref<Object> target = TouchedFrom(press.over.Get());
     if (!actions.controls.empty())
-        middle = actions.controls[0].Get();
-    else if (actions.waits || !middle || !middle->Get<Button>() || !FillsScreen(*middle))
-        return;
-    if (TakesKeys(middle)) Click(middle);
-}
-
-static void Cancel() {
-    for (auto& action : World::FindAll<CancelAction>())
-        if (CanPress(action->Owner())) {
-            Input::UseUp("Escape");
-            // As a show ends it was still meant for that, and not for the button to which that has led.
-            if (KeysCountSince(Ceremony::EndBefore(action->Owner()))) Click(&action->Owner());
-            return;
-        }
-    // The button may come only with the end of a show. The game's way back would lead out of what lies below.
-    const Ref<Object> stage = Ceremony::Stage(), middle = ScreenObjectAt(Device::ScreenSize() / 2);
-    if (!stage || !IsOpenTo(*stage, middle.Get()) || !stage->GetBelow<CancelAction>(true)) return;
-    Input::UseUp("Escape");
-    if (KeysCountSince(openedAt)) Ceremony::Shorten(*stage);
+        target = actions.controls[0];
+    else if (actions.waits || !target || !target->Get<Button>() || !FillsScreen(*target))
+        return false;
+    if (press.IsMeantFor(*target)) Click(target);
+    return true;
 }
 
 void StartsTyping::OnShown() {
-    // By the next frame its window has filled it, and the key that opened the window is gone.
+    // By the next frame its window has filled it.
     CallLater("Focus", 0, 0, [this] { Owner().Get<InputField>()->Focus(); });
 }
 
-void StartsTyping::Confirm() {
-    PressMainAction();
+void StartsTyping::Confirm(const OnePress& enter) {
+    MainActionTakes(enter);
     CallLater("Focus", 0, 0, [this] {
         if ((!focus || focus == &Owner()) && CanPress(Owner())) Owner().Get<InputField>()->Focus();
     });
@@ -274,80 +212,71 @@ static void ShowHand() {
     TellFocus();
 }
 
-static void SteerHand() {
-    constexpr float kHeightsPerSecond = 0.7f, kLongestStep = 0.1f;
-    if (Held({"Left", "Right", "Up", "Down"})) return;  // they count in the axes too
-    Vec2 way{Input::Axis("Horizontal"), Input::Axis("Vertical")}, screen = Device::ScreenSize();
-    if (way == Vec2{}) return;
-    ShowHand();
-    Vec2 to = hand.at + way * (kHeightsPerSecond * screen.y * std::min(Time::RealDelta(), kLongestStep));
+static void MoveHand(Vec2 to) {
+    const Vec2 screen = Device::ScreenSize();
     hand.at = {Clamp(to.x, 0, screen.x - 1), Clamp(to.y, 0, screen.y - 1)};
+    Input::SetPointer(0, hand.at, hand.isDown);
 }
 
-static bool TakesHold() {
-    if (hand.shown)
-        return (Pressed(kGrip) || Pressed(kConfirm)) && TakesKeys(TouchedFrom(ScreenObjectAt(hand.at).Get()));
-    if (!Pressed(kGrip)) return false;
-    if (!focus)
-        for (auto& action : MainActions().controls)
-            if (!action->Get<Control>()) focus = action;  // it is there to be dragged
-    return focus && TakesKeys(focus.Get());
+static bool IsAnyHeld(std::initializer_list<const char*> keys) {
+    return std::ranges::any_of(keys, Input::KeyHeld);
 }
 
-static void UseUpPresses() {
-    for (auto keys : {kConfirm, kGrip})
-        for (const char* key : keys) Input::UseUp(key);
+/// What steered something else, like the hero of a fight that has been covered, has to be let go first.
+static void SteerHand(bool isFree) {
+    constexpr float kHeightsPerSecond = 0.7f, kLongestStep = 0.1f;
+    const Vec2 way{Input::Axis("Horizontal"), Input::Axis("Vertical")};
+    hand.isDeaf = !(way == Vec2{}) && (hand.isDeaf || !isFree);
+    const bool isArrow = IsAnyHeld({"Left", "Right", "Up", "Down"});  // they count in the axes, too
+    if (way == Vec2{} || hand.isDeaf || isArrow) return;
+    ShowHand();
+    MoveHand(hand.at +
+             way * (kHeightsPerSecond * Device::ScreenSize().y * std::min(Time::RealDelta(), kLongestStep)));
 }
 
-/// Counted in frames' time: a frame that hangs while it builds the page takes little of it, and what was
-/// pressed meanwhile is a blow, too.
-static void TakeLastBlows() {
-    blowsFor -= std::min(blowsFor, Time::RealDelta());
-    if (!ArePressesBlows()) return;
-    UseUpPresses();
-    Input::UseUp("Escape");  // it was to pause the fight, and would leave its result
-}
-
-/// What a ceremony takes is nobody else's.
-static void OfferKeysToCeremony() {
-    if (!Pressed(kConfirm) && !Pressed(kGrip)) return;
-    const Ref<Object> middle = ScreenObjectAt(Device::ScreenSize() / 2);
-    if (!Ceremony::Take([&](Object& stage, double since) {
-            return KeysCountSince(since) && IsOpenTo(stage, middle.Get());
-        }))
-        return;
-    UseUpPresses();
+static void LiftHand() {
+    hand.isDown = false;
+    Input::SetPointer(0, hand.at, false);
+    tapped = TouchedFrom(ScreenObjectAt(hand.at).Get());
+    if (!IsAnyHeld({"W", "A", "S", "D"})) hand.shown = false;
+    // Who has just tapped a control means it with the next Enter, too, and not the main action. Where the tap
+    // has opened something, the focus is covered, and gone. What fills the screen would have it unseen.
+    if (!hand.shown && tapped && tapped == hand.took && ButtonFrom(tapped)) focus = tapped;
 }
 
 void RunHand() {
     constexpr float kShownSeconds = 4;
+    if (focus && !CanPress(*focus)) focus = nullptr;
     if (chosenOn && !chosenOn->IsOn()) chosenOn = nullptr;
-    TakeLastBlows();
-    if (AreTouchesOn() && !InputField::Typing()) OfferKeysToCeremony();
-    // In a slow frame a key may go down and up.
-    const bool areKeysUsed = Held(kConfirm) || Held(kGrip) || Pressed(kConfirm) || Pressed(kGrip);
-    if (!areKeysUsed) keysFreeAt = Time::RealNow();
-    hand.deaf -= Time::RealDelta();
-    hand.rested += Time::RealDelta();
-    const bool free = focusOn && hand.deaf <= 0 && AreTouchesOn() && !InputField::Typing();
-    const bool wasDown = hand.down;
-    const Vec2 before = hand.at;
-    if (free) SteerHand();
-    hand.down = free && (wasDown ? Held(kGrip) || Held(kConfirm) : TakesHold());
-    if (hand.down) ShowHand();
-    if (hand.down && !wasDown) hand.took = TouchedFrom(ScreenObjectAt(hand.at).Get());
-    const auto isPlace = [](Object& o) { return !o.Get<Control>(); };  // nothing is dropped on a button
-    if (Vec2 way = ArrowPressed(); wasDown && !(way == Vec2{}))
-        if (Ref<Object> next = Neighbour(hand.at, way, isPlace)) hand.at = ScreenPointOf(*next);
-    if (hand.down != wasDown || !(hand.at == before)) Input::SetPointer(0, hand.at, hand.down);
-    if (wasDown && !hand.down) tapped = TouchedFrom(ScreenObjectAt(hand.at).Get());
-    if ((wasDown && !hand.down && !Held({"W", "A", "S", "D"})) || hand.rested > kShownSeconds)
-        hand.shown = false;
-    // Who has just tapped a control means it with the next Enter, too, and not the main action. Where the tap
-    // has opened something, the focus is covered, and gone. What fills the screen would have it unseen.
-    if (wasDown && !hand.shown && tapped && tapped == hand.took && tapped->Get<Control>() &&
-        !FillsScreen(*tapped))
-        focus = tapped;
+    const bool isFree = focusOn && !InputField::Typing() && !ArePressesBlows();
+    SteerHand(isFree);
+    if (hand.isDown && !(isFree && Input::KeyHeld(hand.key))) LiftHand();
+    hand.rested = hand.isDown ? 0 : hand.rested + Time::RealDelta();
+    if (hand.rested > kShownSeconds) hand.shown = false;
+}
+
+bool HandTakes(const OnePress& press) {
+    if (press.kind == OnePress::Back || press.kind == OnePress::OtherKey) return false;
+    if (!focusOn) return true;
+    if (hand.isDown) {
+        const auto isPlace = [](Object& o) { return !o.Get<Control>(); };  // nothing is dropped on a button
+        if (press.kind == OnePress::Arrow)
+            if (Ref<Object> next = Neighbour(hand.at, press.way, isPlace)) MoveHand(ScreenPointOf(*next));
+        return true;
+    }
+    if (press.kind != OnePress::Grip && (press.kind != OnePress::Confirm || !hand.shown)) return false;
+    if (!hand.shown && !focus)
+        for (auto& action : MainActions().controls)
+            if (!action->Get<Control>()) focus = action;  // it is there to be dragged
+    if (!hand.shown && !focus) return false;
+    const Ref<Object> target = hand.shown ? TouchedFrom(ScreenObjectAt(hand.at).Get()) : focus.Get();
+    if (target && !press.IsMeantFor(*target)) return true;
+    ShowHand();
+    hand.isDown = true;
+    hand.key = press.key;
+    hand.took = target;
+    MoveHand(hand.at);
+    return true;
 }
 
 // ---- The focus
@@ -398,33 +327,18 @@ static void MoveFocus(Vec2 way) {
     focus = actions.empty() ? Neighbour({0, 1e5f}, {0, -1}) : actions[0];  // else the first from the top
 }
 
-static void SteerFocus() {
-    if (!AreTouchesOn()) return;
-    if (Input::KeyPressed("Escape")) Cancel();
-    if (Ref<InputField> field = InputField::Typing(); field && ArrowPressed().y != 0) {
-        field->Leave();
-        focus = &field->Owner();
-    }
-    if (!focusOn || InputField::Typing() || hand.down) return;
-    if (focus && !CanPress(*focus)) focus = nullptr;
-    if (Vec2 way = ArrowPressed(); !(way == Vec2{})) return MoveFocus(way);
-    if (!Pressed(kConfirm)) return;
-    if (!focus)
-        PressMainAction();
-    else if (TakesKeys(focus.Get()))
-        Click(focus);
-}
-
-void RunFocus() {
-    SteerFocus();
-    TellFocus();
+bool FocusTakes(const OnePress& press) {
+    if (press.kind == OnePress::Arrow) return MoveFocus(press.way), true;
+    if (press.kind != OnePress::Confirm || !focus) return false;
+    if (press.IsMeantFor(*focus)) Click(focus);
+    return true;
 }
 
 void PaintFocus(Painter& painter) {
     constexpr float kRingReach = 9, kHandSide = 1.0f / 14;  // units; of the screen's height
     painter.SetFade(1);
     if (SpritePtr picture = hand.shown ? Assets::GetSprite("key-hand", true) : nullptr) {
-        float side = Device::ScreenSize().y * kHandSide * (hand.down ? 0.85f : 1);
+        float side = Device::ScreenSize().y * kHandSide * (hand.isDown ? 0.85f : 1);
         painter.SetPlace({});
         painter.DrawSprite(*picture, {hand.at.x - 0.42f * side, hand.at.y - 0.9f * side, side, side}, {}, "");
     }
@@ -444,5 +358,4 @@ FIELDS(MainAction) {
     FIELD(kind);
     FIELD(forGood);
 }
-FIELDS(CancelAction) {}
 FIELDS(StartsTyping) {}

@@ -7,6 +7,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Painter.h"
+#include "engine/ui/Presses.h"
 #include "engine/ui/ScreenBox.h"
 
 namespace engine {
@@ -15,9 +16,18 @@ static Ref<InputField> typing;
 
 Ref<InputField> InputField::Typing() { return typing; }
 
-void InputField::LeaveUnless(const Object* touched) {
-    if (typing && (!touched || (&typing->Owner() != touched && !touched->IsBelow(&typing->Owner()))))
-        typing->Leave();
+bool InputField::Takes(const OnePress& press) {
+    const Ref<InputField> field = typing;
+    if (!field || press.kind == OnePress::Back) return false;
+    const Ref<Object> own = &field->Owner();
+    if (press.kind == OnePress::Finger || press.way.y != 0) {
+        if (press.button != own) field->Leave();
+        if (press.way.y != 0) GiveFocus(own);  // which goes on from there
+        return false;
+    }
+    field->Type(Input::TakeTyped());  // it came before
+    if (field && field->focused_) field->TakeKey(press);
+    return true;
 }
 
 static size_t Next(const std::string& text, size_t at) {
@@ -49,7 +59,6 @@ void InputField::Focus() {
     focused_ = true;
     caret_ = text.size();
     blink_ = 0;
-    since_ = Time::Frame();
     Input::TakeTyped();  // what was typed before belongs to nobody
     ShowText();
 }
@@ -104,41 +113,40 @@ void InputField::Step(int way) {
     ShowText();
 }
 
-bool InputField::KeyRepeats(const char* key) {
-    if (Input::KeyPressed(key)) {
-        keyTime_ = 0;
-        return true;
+void InputField::TakeKey(const OnePress& press) {
+    if (press.key == "Return" || press.key == "Enter") {
+        if (multiline) return Type("\n");
+        Leave();
+        if (Ref<StartsTyping> start = Owner().Get<StartsTyping>()) start->Confirm(press);
+        return;
     }
-    if (!Input::KeyHeld(key)) return false;
-    constexpr float kFirst = 0.4f, kThen = 0.05f;
-    keyTime_ += Time::RealDelta();
-    if (keyTime_ < kFirst) return false;
-    keyTime_ -= kThen;
-    return true;
+    Edit(press.key);
+    held_ = press.key;
+    heldFor_ = 0;
+}
+
+void InputField::Edit(const std::string& key) {
+    if (key == "Backspace") Erase();
+    if (key == "Delete" && caret_ < text.size()) {
+        Step(1);
+        Erase();
+    }
+    if (key == "Left") Step(-1);
+    if (key == "Right") Step(1);
+    if (key == "Home") caret_ = 0, Step(-1);
+    if (key == "End") caret_ = text.size(), Step(1);
 }
 
 void InputField::OnFrame() {
+    constexpr float kFirst = 0.4f, kThen = 0.05f;
     if (!focused_) return;
     if (!CanPress()) return Leave();
     std::string typed = Input::TakeTyped();
     if (!typed.empty()) Type(typed);
-    if (KeyRepeats("Backspace")) Erase();
-    if (KeyRepeats("Delete") && caret_ < text.size()) {
-        Step(1);
-        Erase();
-    }
-    if (KeyRepeats("Left")) Step(-1);
-    if (KeyRepeats("Right")) Step(1);
-    if (Input::KeyPressed("Home")) caret_ = 0, Step(-1);
-    if (Input::KeyPressed("End")) caret_ = text.size(), Step(1);
-    // The key that has opened the field doesn't close it again.
-    if (since_ != Time::Frame() && (Input::KeyPressed("Return") || Input::KeyPressed("Enter"))) {
-        if (!multiline) {
-            Leave();
-            if (Ref<StartsTyping> start = Owner().Get<StartsTyping>()) start->Confirm();
-            return;
-        }
-        Type("\n");
+    heldFor_ += Time::RealDelta();
+    if (Input::KeyHeld(held_) && heldFor_ >= kFirst) {
+        heldFor_ -= kThen;
+        Edit(held_);
     }
     blink_ += Time::RealDelta();
     if (caretMark_) caretMark_->SetOn(std::fmod(blink_, 1.f) < 0.5f);

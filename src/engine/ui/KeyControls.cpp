@@ -2,10 +2,12 @@
 
 #include "engine/core/Object.h"
 #include "engine/core/Time.h"
+#include "engine/core/World.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/Presses.h"
 #include "engine/ui/Screens.h"
 #include "engine/ui/Touches.h"
 
@@ -24,8 +26,6 @@ namespace {
 constexpr std::string_view kPad = "Pad";
 constexpr int kLookEvery = 10;  ///< frames between two looks whether a resting stick is covered
 bool padUsedLast = false;
-/// The frame in which a control took a key's press. What it opens or uncovers hears nothing of that press.
-std::map<std::string, int> takenIn;
 
 bool IsFree(Object& control, Vec2 pixel) {
     return AreTouchesOn() && !InputField::Typing() && TouchedFrom(ScreenObjectAt(pixel).Get()) == &control;
@@ -50,27 +50,31 @@ void KeyPress::ShowKey() {
     if (caption && key != keys.end()) caption->SetText(key->substr(showsPad_ ? kPad.size() : 0));
 }
 
-void KeyPress::OnFrame() {
-    bool held = false, fresh = false;
-    for (auto& key : keys) {
-        held |= Input::KeyHeld(key);
-        if (!Input::KeyPressed(key)) continue;
-        fresh |= !takenIn.contains(key) || takenIn[key] != Time::Frame();
-        padUsedLast = key.starts_with(kPad);
-    }
-    if (showsPad_ != padUsedLast) ShowKey();
+/// A key that is down already presses nothing anew.
+bool KeyPress::GoDown() {
+    if (pressed_ || !IsFree(Owner(), ScreenPointOf(Owner()))) return false;
+    pressed_ = true;
+    Send(Owner(), &TouchTarget::OnPress, ScreenPointOf(Owner()));
+    Send(Owner(), &TouchTarget::OnClick, ScreenPointOf(Owner()));
+    return true;
+}
 
-    if (!pressed_ && (fresh || (holds && held)) && IsFree(Owner(), ScreenPointOf(Owner()))) {
-        pressed_ = true;
-        for (auto& key : keys)
-            if (Input::KeyPressed(key)) takenIn[key] = Time::Frame();
-        Send(Owner(), &TouchTarget::OnPress, ScreenPointOf(Owner()));
-        Send(Owner(), &TouchTarget::OnClick, ScreenPointOf(Owner()));
+bool KeyPress::Takes(const OnePress& press) {
+    if (press.kind == OnePress::Finger) return false;
+    for (auto& control : World::FindAll<KeyPress>()) {
+        if (!control->keys.Contains(press.key)) continue;
+        padUsedLast = press.key.starts_with(kPad);
+        if (control->GoDown()) return true;
     }
-    if (pressed_ && !held) {
-        pressed_ = false;
-        Send(Owner(), &TouchTarget::OnRelease, ScreenPointOf(Owner()));
-    }
+    return false;
+}
+
+void KeyPress::OnFrame() {
+    if (showsPad_ != padUsedLast) ShowKey();
+    const bool held = std::ranges::any_of(keys, &Input::KeyHeld);
+    if (holds && held) GoDown();
+    if (held || !std::exchange(pressed_, false)) return;
+    Send(Owner(), &TouchTarget::OnRelease, ScreenPointOf(Owner()));
 }
 
 void PadCaption::OnFrame() {

@@ -2,7 +2,6 @@
 // layout names; the game sees nothing but touches. A control that is hidden or covered takes no keys either.
 #pragma once
 #include <string>
-#include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/core/Math.h"
@@ -11,21 +10,26 @@ namespace engine {
 
 class Label;
 
+struct OnePress;
+
 /// Captions name the keys of the device that was used last: a gamepad, or the keyboard.
 void NoteGamepad(bool used);
 
 /// Beside a control: its keys press it, and click it at once.
 class KeyPress : public Component {
 public:
-    std::vector<std::string> keys;  ///< "J, Space, PadA"
-    bool holds = false;             ///< a key that is down already presses it as soon as it can be pressed
-    Ref<Label> caption;             ///< names the first key of the device that was used last
+    List<std::string> keys;  ///< "J, Space, PadA"
+    bool holds = false;      ///< a key that is down already presses it as soon as it can be pressed
+    Ref<Label> caption;      ///< names the first key of the device that was used last
+    /// One that can be pressed has this key.
+    static bool Takes(const OnePress& press);
 
 private:
     void OnShown() override;
     void OnFrame() override;
     void OnHidden() override { pressed_ = false; }
     void ShowKey();
+    bool GoDown();
     bool pressed_ = false, showsPad_ = false;
 };
 

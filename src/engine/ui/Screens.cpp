@@ -11,6 +11,7 @@
 #include "engine/ui/Focus.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Painter.h"
+#include "engine/ui/Presses.h"
 #include "engine/ui/ScreenBox.h"
 #include "engine/ui/Touches.h"
 
@@ -21,9 +22,7 @@ void StartScreens() {
     if (std::exchange(started, true)) return;
     World::OnPhase(World::Phase::BeforeFrame, 0, [] {
         Canvas::FitAll();
-        RunHand();
-        RunTouches();
-        RunFocus();
+        RunPresses();
     });
     // After everything that this frame destroys has gone, and before the drawing.
     World::OnPhase(World::Phase::Draw, -100, [] { Layout::ArrangeChanged(); });

@@ -1,6 +1,5 @@
 #include "engine/ui/Touches.h"
 
-#include "engine/core/Ceremony.h"
 #include "engine/core/Log.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
@@ -8,13 +7,13 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/Presses.h"
 #include "engine/ui/ScreenBox.h"
 #include "engine/ui/Screens.h"
 
 namespace engine {
 
 static bool touchesOn = true;
-static int sending = 0;  ///< calls of SendTouch that have not ended
 
 std::vector<Ref<Object>> ScreenObjectsAt(Vec2 pixel) {
     std::vector<Ref<Object>> found;
@@ -76,13 +75,9 @@ void SendTouch(const Ref<Object>& to, void (TouchTarget::*hook)(const Touch&), c
     if (!to) return;
     // A handler may add, remove or switch off what comes after it.
     std::vector<Ref<TouchTarget>> targets = to->GetAll<TouchTarget>();
-    sending++;
     for (auto& target : targets)
         if (target && target->IsOn()) Guard("touch", [&] { (target.Get()->*hook)(touch); });
-    sending--;
 }
-
-bool IsTouchSent() { return sending > 0; }
 
 namespace {
 
@@ -111,15 +106,15 @@ struct Finger {
         SendTouch(old, &TouchTarget::OnLeave, touch);
         SendTouch(next, &TouchTarget::OnEnter, touch);
     }
-    void Press() {
+    void ComeDown() {
         touch.start = touch.position;
         touch.delta = {};
         touch.dragging = false;
+        touch.pressed = nullptr;
         down = true;
-        if (ArePressesBlows() || CeremonyTakes(touch.over.Get())) {
-            touch.pressed = nullptr;
-            return;
-        }
+        HandOut({.kind = OnePress::Finger, .finger = touch.finger, .over = touch.over});
+    }
+    void Hold() {
         touch.pressed = takesClick = holds = TouchedFrom(touch.over.Get());
         hit = touch.over;
         for (Ref<ScrollView> list = hit ? hit->GetAbove<ScrollView>() : nullptr; list;) {
@@ -127,7 +122,6 @@ struct Finger {
             Ref<Object> around = list->Owner().Parent();
             list = around ? around->GetAbove<ScrollView>() : nullptr;
         }
-        InputField::LeaveUnless(touch.over.Get());
         HideFocus();
         Ref<Object> pressed = touch.pressed;
         Select(pressed, touch);
@@ -169,6 +163,12 @@ Finger fingers[kFingers];
 
 }  // namespace
 
+bool FingerTakes(const OnePress& press) {
+    if (press.kind != OnePress::Finger) return false;
+    fingers[press.finger].Hold();
+    return true;
+}
+
 bool IsHeld(const Object& object) {
     return std::any_of(std::begin(fingers), std::end(fingers),
                        [&](const Finger& f) { return f.holds == &object; });
@@ -207,7 +207,7 @@ void RunTouches() {
         // The press of a quick tap may come in the same frame as its release.
         if (f.down && pressed) f.Release();
         f.Enter(TouchedFrom(f.touch.over.Get()));
-        if (pressed) f.Press();
+        if (pressed) f.ComeDown();
         if (f.down && held && !pressed) f.Move();
         if (f.down && !held) {
             f.Move();

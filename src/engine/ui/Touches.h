@@ -7,16 +7,18 @@ namespace engine {
 struct Touch;
 class TouchTarget;
 
-/// Once a frame, before all frame hooks.
+struct OnePress;
+
+/// What goes on since a press: drags, releases, clicks, and a mouse that moves.
 void RunTouches();
+/// The finger presses what it lies on.
+bool FingerTakes(const OnePress& press);
 /// The nearest object upwards from what was touched whose touch targets are on; null when there is none.
 Object* TouchedFrom(Object* hit);
 /// What the mouse points at doesn't count until it moves again.
 void ForgetHover();
 /// Whether a finger that pressed the object is still down.
 bool IsHeld(const Object& object);
-/// While a control hears of a touch, or of a key that stands for one.
-bool IsTouchSent();
 /// Runs one of the hooks of all touch targets on the object that are on.
 void SendTouch(const Ref<Object>& to, void (TouchTarget::*hook)(const Touch&), const Touch& touch);
 

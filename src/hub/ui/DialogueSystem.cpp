@@ -1,7 +1,6 @@
 #include "hub/ui/DialogueSystem.h"
 
 #include "engine/anim/Animator.h"
-#include "engine/ui/Focus.h"
 #include "engine/ui/Label.h"
 #include "hub/DialogueDataManager.h"
 #include "hub/rows/DialogueData.h"
@@ -31,7 +30,6 @@ void DialogueSystem::BeginDialogue(int ID, int Point, Callback<> over) {
     if (!isPlayingDialogue) return over();
     DialogueContext->Owner().SetOn(true);
     BG->SetOn(true);
-    NoteOpening(UIGameManager::isInGame());
     CurrentDialogue = 0;
     DiaOver = std::move(over);
     UIGameManager::Instance()->isCanReturn = false;

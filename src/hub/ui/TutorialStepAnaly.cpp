@@ -6,7 +6,6 @@
 #include "engine/platform/Device.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
-#include "engine/ui/Focus.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenBox.h"
 #include "hub/ui/MainPanelManager.h"
@@ -181,7 +180,6 @@ void TutorialStepAnaly::PlayTutorial(int ID) {
         MDebug::Log("有对话");
         DialogueBox->SetOn(true);
         DialogueID = 0;
-        NoteOpening(UIGameManager::isInGame());
         Speak();
     } else if (!step.ButtonPath.empty()) {
         Seek(kSecondsToCome);

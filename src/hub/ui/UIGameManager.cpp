@@ -3,10 +3,10 @@
 #include "battle/stage/ui/NormalFailPanel.h"
 #include "engine/platform/AppFocus.h"
 #include "engine/platform/Device.h"
-#include "engine/platform/Input.h"
 #include "engine/platform/Program.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Presses.h"
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
 #include "events/missions/EpicMissions.h"
 #include "events/web/ActivitySystem.h"
@@ -116,6 +116,7 @@ void UIGameManager::OnCreated() {
         this, [](int form) { EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::RaiseStars, form, 0); });
     GuardDuty::OnVIPUp();
     VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChaseOrders::GetTodayRemainCount(); });  // it grows
+    wayBack.Add(this, [this] { Return(); });
     // Another window in front pauses a battle as leaving the app does on a phone.
     AppFocus::changed.Add(this, [](bool hasKeyboard) {
         if (!hasKeyboard) PauseBattle();
@@ -229,7 +230,6 @@ void UIGameManager::OnFrame() {
     FollowUpdate();
     for (const Ref<Object>& cover : {FinalMask, SweepLoad})
         if (cover) cover->Get<Image>()->SetEnabled(!IsCoverHeld(cover));
-    if (Input::KeyPressed("Escape")) Return();
 }
 
 void UIGameManager::Return() {

@@ -2,7 +2,6 @@
 
 #include "engine/anim/Animator.h"
 #include "engine/core/Ceremony.h"
-#include "engine/ui/Focus.h"
 #include "engine/ui/ScreenBox.h"
 #include "heroes/ShownHero.h"
 #include "heroes/rows/HeroIds.h"
@@ -209,7 +208,6 @@ void ZiRelCompoundManager::SetFusing(bool fusing) {
     fusing_ = fusing;
     fusing ? Ceremony::Begin(Owner()) : Ceremony::End(Owner());
     UIGameManager::Instance()->isCanReturn = !fusing;
-    SetKeyFocusOn(!fusing);  // touches end at the animation's own cover
 }
 
 void ZiRelCompoundManager::BtnOfCompound() {

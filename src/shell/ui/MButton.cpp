@@ -1,7 +1,7 @@
 #include "shell/ui/MButton.h"
 
-#include "engine/ui/Focus.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Presses.h"
 #include "shell/AudioManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -58,17 +58,14 @@ void MButton::OnClick(const Touch& touch) {
     Button::OnClick(touch);
 }
 
-/// Seconds that the two clicks of a double click may lie apart.
-static constexpr double kDoubleClick = 0.4;
-
 void PressAnywhere::OnPress(const Touch& touch) {
-    isSecond_ = Time::RealNow() - shownAt_ < kDoubleClick;
+    isSecond_ = SeenFor() < kGlance;
     if (!isSecond_) MButton::OnPress(touch);
 }
 void PressAnywhere::OnClick(const Touch& touch) {
     if (isSecond_) return;
     MButton::OnClick(touch);
-    lastTime = Time::RealNow() + kDoubleClick - static_cast<double>(MIN_TIME);
+    lastTime = Time::RealNow() + kGlance - static_cast<double>(MIN_TIME);
 }
 
 bool ButtonCandy::PreCheck() {

@@ -35,8 +35,6 @@ public:
     void OnClick(const Touch& touch) override;
 
 private:
-    void OnShown() override { shownAt_ = Time::RealNow(); }
-    double shownAt_ = 0;
     bool isSecond_ = false;
 };
 

@@ -3,7 +3,6 @@
 #include "engine/content/Assets.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Focus.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
@@ -13,6 +12,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/About.h"
+#include "shell/ui/CoversFight.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(PanelBase, Drawn) {
@@ -44,9 +44,9 @@ void PanelBase::OnCreated() {
 
 /// The battle's own controls cover nothing, nor does the sign that counts up in a corner. The pause comes by
 /// itself only when another window has taken the keys: who comes back from there strikes no more.
-static bool LiesOverFight(PanelName panel) {
-    return UIGameManager::isInGame() && panel != PanelName::FightPanel &&
-           panel != PanelName::ImprovePower_Window && panel != PanelName::Setting_Window;
+static bool CoversFights(PanelName panel) {
+    return panel != PanelName::FightPanel && panel != PanelName::ImprovePower_Window &&
+           panel != PanelName::Setting_Window;
 }
 
 void PanelBase::OnShown() {
@@ -69,7 +69,7 @@ void PanelBase::OnShown() {
         });
     }
     if (NotNeedConsumeLable) UIGameManager::ShowConsumeAndSetting(false);
-    NoteOpening(LiesOverFight(CurrentPanelName));
+    if (CoversFights(CurrentPanelName)) CoversFight::Note(Owner());
     FollowChanges();
     showing_++;
     isAnswered = false;

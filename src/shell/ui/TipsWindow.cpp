@@ -6,6 +6,7 @@
 #include "engine/ui/Focus.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Presses.h"
 #include "engine/ui/ScreenBox.h"
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
@@ -161,9 +162,9 @@ void TipsWindow::CreatPopWindow(const std::string& content, const std::string& r
     // An answer with a name of its own is a choice for good: a purchase, another saved game.
     if (Ref<MainAction> yes = rightButton->Owner().GetAbove<MainAction>())
         yes->forGood = rightName != "confirm";
-    NoteOpening(UIGameManager::isInGame());
     Sure = std::move(sure);
     Cancel = std::move(cancel);
+    GameWindow->SetOn(false);  // one that is still up is another question: it comes anew
     GameWindow->SetOn(true);
     isHaveWindow = true;
 }

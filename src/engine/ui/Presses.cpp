@@ -1,0 +1,137 @@
+#include "engine/ui/Presses.h"
+
+#include "engine/core/Ceremony.h"
+#include "engine/core/Time.h"
+#include "engine/core/World.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Input.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Focus.h"
+#include "engine/ui/KeyControls.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Touches.h"
+
+namespace engine {
+
+Event<> wayBack;
+
+static const std::map<std::string, OnePress, std::less<>> kKeys{
+    {"Return", {OnePress::Confirm}},      {"Enter", {OnePress::Confirm}},
+    {"PadA", {OnePress::Confirm}},        {"Space", {OnePress::Grip}},
+    {"PadX", {OnePress::Grip}},           {"Escape", {OnePress::Back}},
+    {"Left", {OnePress::Arrow, {-1, 0}}}, {"PadLeft", {OnePress::Arrow, {-1, 0}}},
+    {"Right", {OnePress::Arrow, {1, 0}}}, {"PadRight", {OnePress::Arrow, {1, 0}}},
+    {"Up", {OnePress::Arrow, {0, 1}}},    {"PadUp", {OnePress::Arrow, {0, 1}}},
+    {"Down", {OnePress::Arrow, {0, -1}}}, {"PadDown", {OnePress::Arrow, {0, -1}}},
+};
+
+bool OnePress::IsMeantFor(const Object& target) const {
+    const Ref<Button> button = target.Get<Button>();
+    if (!button) return true;
+    return button->SeenFor() >= kGlance && std::ranges::none_of(kKeys, [&](auto& other) {
+               const auto& [name, does] = other;
+               return name != key && (does.kind == Confirm || does.kind == Grip) && Input::KeyHeld(name);
+           });
+}
+
+// ---- The fight that a page has just covered
+
+static constexpr float kRest = 0.5f;  ///< seconds
+static Ref<Object> cover;
+static float blowsFor = 0;         ///< seconds
+static bool isHandingOut = false;  ///< what comes up now was opened by a press
+
+void CoverFight(Object& page) {
+    if (isHandingOut) return;
+    cover = &page;
+    blowsFor = kRest;
+}
+bool ArePressesBlows() { return blowsFor > 0 && cover && cover->IsOn(); }
+
+/// Who goes on striking hasn't let go.
+static bool FightTakes(const OnePress&) {
+    if (!ArePressesBlows()) return false;
+    blowsFor = kRest;
+    return true;
+}
+
+// ---- What plays by itself
+
+static Ref<Object> CancelButton() {
+    for (auto& action : World::FindAll<CancelAction>())
+        if (CanPress(action->Owner())) return &action->Owner();
+    return {};
+}
+
+/// Nothing of another screen lies there, but for what only keeps fingers from this one.
+static bool IsOpenTo(const Object& stage, Object* over) {
+    return !over || over == &stage || over->IsBelow(&stage) || (!TouchedFrom(over) && FillsScreen(*over));
+}
+
+/// It is shortened by a press beside the buttons, by Enter and Space, and by Escape where only its end brings
+/// the button for that. As it ends a second Escape was still meant for it.
+static bool CeremonyTakes(const OnePress& press) {
+    if (press.kind == OnePress::Back && press.button && Ceremony::HasLedTo(*press.button, kGlance))
+        return true;
+    if (press.kind == OnePress::Arrow || press.kind == OnePress::OtherKey) return false;
+    return Ceremony::Take([&](Object& stage, double age) {
+        if (press.button || !IsOpenTo(stage, press.over.Get())) return false;
+        if (press.kind == OnePress::Back) return stage.GetBelow<CancelAction>(true) != nullptr;
+        return press.kind == OnePress::Finger || age >= kGlance;
+    });
+}
+
+// ---- The way back
+
+static bool WayBackTakes(const OnePress& press) {
+    if (press.kind != OnePress::Back) return false;
+    if (press.button) return Click(press.button), true;
+    wayBack();
+    return !wayBack.Empty();
+}
+
+// ---- The chain
+
+static constexpr bool (*kChain[])(const OnePress&) = {
+    FightTakes,         // that a page has just covered
+    CeremonyTakes,      // what plays by itself is shortened
+    InputField::Takes,  // while it is typed in
+    KeyPress::Takes,    // a control with a key of its own
+    FingerTakes,        // it presses what it lies on
+    HandTakes,          // the finger that keys move
+    FocusTakes,         // arrows move it, Enter presses what has it
+    MainActionTakes,    // Enter, where nothing has the focus
+    WayBackTakes,       // Escape
+};
+
+bool HandOut(OnePress press) {
+    if (press.kind == OnePress::Finger) press.button = ButtonFrom(press.over);
+    if (press.kind == OnePress::Back) press.button = CancelButton();
+    return std::ranges::any_of(kChain, [&](auto takes) { return takes(press); });
+}
+
+static double secondsSeen = 0;
+double SecondsSeen() { return secondsSeen; }
+
+void RunPresses() {
+    secondsSeen += static_cast<double>(Time::RealDelta());
+    blowsFor -= std::min(blowsFor, Time::RealDelta());
+    if (!AreTouchesOn()) return;
+    isHandingOut = true;
+    RunHand();
+    for (const std::string& key : Input::PressedKeys()) {
+        auto known = kKeys.find(key);
+        OnePress press = known == kKeys.end() ? OnePress{} : known->second;
+        press.key = key;
+        press.over = ScreenObjectAt(Device::ScreenSize() / 2);
+        if (HandOut(press)) Input::UseUp(key);
+    }
+    RunTouches();
+    TellFocus();
+    isHandingOut = false;
+}
+
+}  // namespace engine
+
+using namespace engine;
+FIELDS(CancelAction) {}

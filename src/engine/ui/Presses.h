@@ -1,0 +1,52 @@
+// Whose is this press? Each one, of a finger, a mouse, a key or a gamepad, goes down one chain (kChain in the
+// source), and the first that takes it uses it up.
+//
+// A page takes presses once it has been there for a moment, and the fingers and keys that were down when it
+// came have been let go.
+#pragma once
+#include <string>
+
+#include "engine/core/Event.h"
+#include "engine/core/Object.h"
+
+namespace engine {
+
+struct OnePress {
+    /// Confirm (Enter, A) does what is marked. Grip (Space, X) takes hold of it. Back is Escape or B.
+    enum Kind { Finger, Confirm, Grip, Arrow, Back, OtherKey };
+    Kind kind = OtherKey;
+    Vec2 way;            ///< of an arrow
+    std::string key;     ///< none for a finger
+    int finger = 0;      ///< a mouse is the first one
+    Ref<Object> over;    ///< what lies there; for a key, in the middle of the screen
+    Ref<Object> button;  ///< on which the finger lies, or which Escape stands for
+
+    /// Whether a key can be meant for this button. A finger sees what it presses; a key doesn't count for
+    /// what has only just come, nor while another one is still held.
+    bool IsMeantFor(const Object& button) const;
+};
+
+/// On the button that closes something which the game's way back doesn't know. While it can be pressed,
+/// Escape presses it and does nothing else. While a ceremony leads to it, Escape is a press for that.
+class CancelAction : public Component {};
+
+/// Asked last: what Escape does where nothing on the screen takes it.
+extern Event<> wayBack;
+
+/// A page has come up over a fight. Unless a press has opened it, those that follow are still blows, and do
+/// nothing, until fingers and keys have rested for half a second.
+void CoverFight(Object& page);
+/// Whether a press that is made now is such a blow.
+bool ArePressesBlows();
+
+/// Real seconds as players see them: a frame that hangs while it builds a page adds little.
+double SecondsSeen();
+/// Who presses a key sooner than this can't have seen what has come.
+constexpr double kGlance = 0.4;
+
+/// Once a frame, before all frame hooks: hands out what was pressed.
+void RunPresses();
+/// Whether anybody has taken it.
+bool HandOut(OnePress press);
+
+}  // namespace engine
