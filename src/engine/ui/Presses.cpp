@@ -37,16 +37,21 @@ bool OnePress::IsMeantFor(const Object& target) const {
 // ---- The fight that a page has just covered
 
 static constexpr float kRest = 0.5f;  ///< seconds
+static constexpr double kLongest = 4;
 static Ref<Object> cover;
+static double coveredAt = 0;       ///< in seconds seen
 static float blowsFor = 0;         ///< seconds
 static bool isHandingOut = false;  ///< what comes up now was opened by a press
 
 void CoverFight(Object& page) {
     if (isHandingOut) return;
     cover = &page;
+    coveredAt = SecondsSeen();
     blowsFor = kRest;
 }
-bool ArePressesBlows() { return blowsFor > 0 && cover && cover->IsOn(); }
+bool ArePressesBlows() {
+    return blowsFor > 0 && SecondsSeen() - coveredAt < kLongest && cover && cover->IsOn();
+}
 
 /// Who goes on striking hasn't let go.
 static bool FightTakes(const OnePress&) {

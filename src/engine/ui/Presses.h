@@ -34,7 +34,7 @@ class CancelAction : public Component {};
 extern Event<> wayBack;
 
 /// A page has come up over a fight. Unless a press has opened it, those that follow are still blows, and do
-/// nothing, until fingers and keys have rested for half a second.
+/// nothing, until fingers and keys have rested for half a second. Who still taps after four means the page.
 void CoverFight(Object& page);
 /// Whether a press that is made now is such a blow.
 bool ArePressesBlows();
