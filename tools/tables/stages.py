@@ -115,17 +115,17 @@ FOE_LEVELS = [
     [88, 87, 64, 134, 105, 131, 90, 94, 76]]
 # The same for the elite road, which opens with the fifth chapter, for heroes of level 30.
 ELITE_LEVELS = [
-    [78, 70, 72, 89, 99, 94, 98, 101, 79],
-    [97, 96, 95, 128, 122, 133, 116, 143, 96],
-    [108, 89, 103, 110, 113, 127, 114, 122, 91],
-    [124, 116, 106, 135, 99, 145, 118, 152, 102],
-    [118, 90, 109, 103, 115, 94, 136, 133, 93],
-    [118, 133, 120, 155, 144, 149, 139, 156, 100]]
+    [62, 55, 57, 66, 73, 69, 72, 74, 59],
+    [77, 76, 75, 94, 89, 98, 86, 106, 71],
+    [85, 71, 82, 81, 83, 94, 84, 89, 67],
+    [98, 92, 84, 100, 73, 106, 87, 112, 75],
+    [94, 71, 86, 76, 85, 69, 100, 98, 69],
+    [94, 105, 95, 114, 106, 110, 102, 115, 73]]
 # The level of a mode's foes, by rank. Its page shows the level of the heroes for whom the rank is meant: with the stars
 # and the gear of their time they win most times, and now and then not. Here, too, some bosses need a lower level than
 # others to be harder. The lowest prisoners are for the day on which the prison opens; towers are also climbed by those
 # who don't lead; a chase is fought by a lent hero, who never grows.
-PRISON_FOES = [10, 128, 250]  # for 20, 40 and 60
+PRISON_FOES = [10, 118, 230]  # for 20, 40 and 60
 TOWER_FOES = [19, 36, 52, 80, 105, 142, 150, 195, 145]  # for 15 and 8 more each
 CHASE_FOES = [62, 62, 58, 54, 47]  # for 20 and 10 more each
 CAPSULE_FOES = [38, 93, 109, 133, 115]  # for 25 and 10 more each
