@@ -51,7 +51,7 @@ static void BringToTodaysUnits() {
 void MultiPVPManager::ClearData() {
     BringToTodaysUnits();
     const DateTime today = ServerClock::Now();
-    now = DateText(today);
+    now = DateTimeText(today);
     record = MPlayerPrefs::GetString(SAVE_DAY, now);
     MutliPvPHp = GetRoleHP();
     MutliPvPCout = GetRoleCount();

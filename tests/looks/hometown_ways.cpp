@@ -103,12 +103,6 @@ void PanelLooks::HometownWays() {
         Open(P::AirportPanel);
         Tap({"Hero0", "Hero1"});
     });
-    Way("AirportPanel-sent", [&] {
-        Reach(24, 20);
-        OwnATeam(20, 2);
-        Open(P::AirportPanel);
-        Tap({"Hero0", "Hero1", "Hero2", "Go"});
-    });
     Way("AirportMissionComplete_Window", [=, this] {
         Reach(24, 20);
         OwnATeam(20, 2);
