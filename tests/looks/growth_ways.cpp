@@ -337,6 +337,7 @@ void PanelLooks::ItemWays() {
         Open(P::SkinShopPanel);
         Tap({"TabFragments", "Offer0"});
     });
+    Way("Ways_Window", [] { ItemsManager::JudgePanel(AllItems::EnergyCore); });
     Way("NoEnoughStone_Window", [] { NoEnoughStoneWindow::OnShow(AllItems::LightStone, 10); });
     Way("BuyLigthStone_Window", [] { BuyLightStoneWindow::OnShow(IdOf(AllItems::LightStone), 10); });
     Way("NoEnoughXJD_Window", [] { NoEnoughXJDWindow::OnShow(31, 10, {}); });
