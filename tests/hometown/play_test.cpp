@@ -135,7 +135,7 @@ TEST_F(HometownPlay, ABuildingIsTransformedAndItsLabelEndsTheTask) {
     EXPECT_FALSE(Home().HaveAdvanceTask(Kind::ThirdPort));
     Tap({"confirm"});
     Wait(1);
-    ASSERT_TRUE(IsShown(P::WShopPanel));
+    ASSERT_TRUE(IsShown(P::Ways_Window));
     Escape();
     ASSERT_TRUE(IsShown(P::HomeCameraNearPanel));
     auto step = HomeTables::GetBuildingBreak(6, 1);

@@ -144,7 +144,7 @@ CAPSULE_STORIES = [
 
 # What a blow that red on the ground announces takes of a hero's full health, in percent: by the stage's level, for nine
 # levels each, as the story's chapters have them.
-MARKED_BLOWS = [11, 20, 25, 25, 25, 25]
+MARKED_BLOWS = [9, 20, 25, 25, 25, 25]
 
 MAPS, WAVES, BOXES = [], [], []
 
