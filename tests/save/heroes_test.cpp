@@ -105,9 +105,10 @@ TEST_F(Heroes, AHeroComesBackWithAllItWears) {
     EXPECT_EQ(std::tuple(back->Level, back->Quality, back->RoleExp, back->breakExp), std::tuple(61, 4, 7, 8));
     EXPECT_EQ(back->tiesLevel, hero->tiesLevel);
     // From level 61 the second exponent holds for the whole curve.
-    EXPECT_NEAR(back->HP, (15529.8 + 1708.28 * std::pow(60, 1.16)) * 1.6, 0.5);
-    EXPECT_NEAR(back->Attack, (1152.2 + 115.22 * std::pow(60, 1.14)) * 1.6, 0.05);
-    EXPECT_NEAR(back->PhysicsDefense, (32.6 + 2.61 * 60) * 1.4, 0.01);
+    const FightAttribute stats = Roster()->OwnStats(*back);
+    EXPECT_NEAR(stats.HP, (15529.8 + 1708.28 * std::pow(60, 1.16)) * 1.6, 0.5);
+    EXPECT_NEAR(stats.Attack, (1152.2 + 115.22 * std::pow(60, 1.14)) * 1.6, 0.05);
+    EXPECT_NEAR(stats.PhysicsDefense, (32.6 + 2.61 * 60) * 1.4, 0.01);
     for (size_t i = 0; i < 10; i++) {
         ASSERT_EQ(!back->OwnSkills[i], !hero->OwnSkills[i]) << i;
         if (!hero->OwnSkills[i]) continue;
@@ -156,7 +157,7 @@ TEST_F(Heroes, LevelSixtyHasTheFirstExponentAndQualityEndsAtSix) {
     Store("5006", text.replace(0, 9, "5006_60_7"));
     Role hero = Hero(5006);
     EXPECT_EQ(hero->Quality, 6);
-    EXPECT_NEAR(hero->HP, (15529.8 + 1708.28 * std::pow(59, 1.12)) * 2.3, 0.5);
+    EXPECT_NEAR(Roster()->OwnStats(*hero).HP, (15529.8 + 1708.28 * std::pow(59, 1.12)) * 2.3, 0.5);
 }
 
 TEST_F(Heroes, ADamagedRecordHarmsNoOther) {

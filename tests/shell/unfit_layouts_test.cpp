@@ -31,6 +31,8 @@ protected:
         Ref<Object> found = ScreenDriver::Find(control);
         return found && ScreenDriver::WhyNot(*found).empty();
     }
+
+    int followed = 0;  ///< goods that were shown, or passed over
 };
 
 TEST_F(UnfitLayouts, APopUpIsPassedOver) {
@@ -38,7 +40,6 @@ TEST_F(UnfitLayouts, APopUpIsPassedOver) {
     ASSERT_TRUE(Files::Read(ContentFolder() + "/panels/items/ReceiveReward_Window.xml", whole));
     Lay(P::ReceiveReward_Window, "");
     ToHub();
-    int followed = 0;
     auto receive = [&](const std::string& layout) {
         Lay(P::ReceiveReward_Window, layout);
         UIGameManager::SetGetWindowUI(static_cast<int>(AllItems::Gold), 5, 0, [&] { followed++; });
