@@ -5,6 +5,7 @@
 #include "hometown/HometownTest.h"
 #include "hometown/ui/HomeDisplayManager.h"
 #include "hub/TutorialStepAnaly.h"
+#include "items/ui/WaysWindow.h"
 #include "shell/ui/MButton.h"
 
 namespace {
@@ -135,7 +136,7 @@ TEST_F(HometownPlay, ABuildingIsTransformedAndItsLabelEndsTheTask) {
     EXPECT_FALSE(Home().HaveAdvanceTask(Kind::ThirdPort));
     Tap({"confirm"});
     Wait(1);
-    ASSERT_TRUE(IsShown(P::Ways_Window));
+    ASSERT_TRUE(IsShown(Ways_Window));
     Escape();
     ASSERT_TRUE(IsShown(P::HomeCameraNearPanel));
     auto step = HomeTables::GetBuildingBreak(6, 1);
