@@ -166,7 +166,8 @@ void FeedRune(const Hero& hero) {
     OpenRunes(hero);
     const std::pair before{first->Level, first->TotalExp};
     Use({"BlessPanel/Hole0", "BlessPanel/BtnUpgrade", "oneKeySelectButton", "BlessUpgradePanel/BtnSure"});
-    Use({"BlessUpgradePanel/Back", "BlessPanel/BtnSellAll"});
+    Use({"BlessUpgradePanel/Back"});
+    if (!Runes()->RuneList.empty()) Use({"BlessPanel/BtnSellAll"});
     Gained("crystal meals", std::pair{hero->Rune[0]->Level, hero->Rune[0]->TotalExp} > before);
 }
 
