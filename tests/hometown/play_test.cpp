@@ -5,7 +5,6 @@
 #include "hometown/HometownTest.h"
 #include "hometown/ui/HomeDisplayManager.h"
 #include "hub/TutorialStepAnaly.h"
-#include "items/ui/WaysWindow.h"
 #include "shell/ui/MButton.h"
 
 namespace {
@@ -136,9 +135,8 @@ TEST_F(HometownPlay, ABuildingIsTransformedAndItsLabelEndsTheTask) {
     EXPECT_FALSE(Home().HaveAdvanceTask(Kind::ThirdPort));
     Tap({"confirm"});
     Wait(1);
-    ASSERT_TRUE(IsShown(Ways_Window));
-    Escape();
-    ASSERT_TRUE(IsShown(P::HomeCameraNearPanel));
+    ASSERT_TRUE(IsShown(P::HomeDisplayPanel)) << "expeditions may bring what is short";
+    Visit(Kind::ThirdPort);
     auto step = HomeTables::GetBuildingBreak(6, 1);
     for (int item : step->ItemId) Hold(item, 99);
     Hold(AllItems::Gold, step->Price);
