@@ -3,6 +3,7 @@
 #include "events/AchievementDataManager.h"
 #include "heropanels/ui/HeroWays.h"
 #include "hometown/rows/BuildQuest.h"
+#include "hometown/ui/HomeDisplayManager.h"
 #include "items/EnumOfItems.h"
 #include "items/GiftCenter.h"
 #include "items/Shortage.h"
@@ -16,6 +17,7 @@
 #include "shell/PanelNeeds.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
+#include "shell/ui/UIManagerBase.h"
 #include "stages/MapDataManager.h"
 #include "stages/StageEntry.h"
 #include "stages/ui/WSweepManager.h"
@@ -113,13 +115,22 @@ void AddDeeds(Ways& ways, AnyItem item) {
     }
 }
 
+/// To where all buildings are seen.
+void ToHometown() {
+    ClosePopUps();
+    const Ref<HomeDisplayManager> hometown = HomeDisplayManager::Instance;
+    if (!hometown) return OpenFromTown(P::HomeDisplayPanel);
+    const P shown = UIManagerBase::Instances->GetCurrentOpenPanel();
+    if (shown != P::HomeDisplayPanel) hometown->CameraFarAway(shown);
+}
+
 void AddExpeditions(Ways& ways, AnyItem item) {
     const bool brings = std::ranges::any_of(DataManager::Instance()->BuildQuestInfo(), [&](auto& quest) {
         return quest->ItemId.Contains(item.id) || quest->Constant.Contains(item.id);
     });
     if (brings && IsOpen(P::AirportPanel))
         ways.push_back({ItemWay::Free, "The airport", "Expeditions may bring it", "icon:mdi-airplane#7FB4FF",
-                        ToPanel(P::HomeDisplayPanel)});
+                        ToHometown});
 }
 
 // ---- Shops

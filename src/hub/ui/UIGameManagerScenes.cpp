@@ -97,6 +97,7 @@ void UIGameManager::EnterLevel(const std::optional<std::string>& LevelName, Game
     if (!LevelName) {  // the same order once more
         BattleOrder::Top.isBooked = false;
         BattleOrder::Top.won = nullptr;
+        BattleOrder::Top.markedBlows = 0;
         return LoadBattle({}, recordPanel);
     }
     Enter(NewBattle(type), *LevelName, recordPanel);

@@ -4,9 +4,11 @@
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/skills/buffs/Buff.h"
 #include "heroes/rows/SkillData.h"
+#include "save/MPlayerPrefs.h"
 #include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
+#include "shell/base/Say.h"
 #include "stages/MapDataManager.h"
 #include "stages/rows/MapData.h"
 
@@ -100,10 +102,19 @@ void TakePlain(Player& hero, float damage) {
     hero.ShowAmount(damage, NumberKind::Hit);
 }
 
+/// To whoever has stood in a mark for the first time.
+void ExplainMarks() {
+    constexpr const char* kExplained = "marksExplained";
+    if (MPlayerPrefs::HasKey(kExplained)) return;
+    MPlayerPrefs::SetInt(kExplained, 1);
+    Tell("Step out of red marks");
+}
+
 void TakeMarked(Player& hero) {
     TakePlain(hero, MarkedDamage(hero));
     hero.invincible = kRespite;
     BattleOrder::Top.markedBlows++;
+    if (!hero.automatic) ExplainMarks();
 }
 
 void Blow::FirePassivesBefore() {
@@ -249,7 +260,10 @@ void Player::ReceiveAttack(const AttackParam& attackParam, Ref<RoleBase> atcker,
 
     ShowHurtEffect(*this, hurtEffect);
     GiveHitBuff(*this, atcker, hitData);
-    if (!(roleInfo->CurHp > 0)) return Die();
+    if (!(roleInfo->CurHp > 0)) {
+        felledBy = atcker ? atcker->roleInfo->RoleID : 0;
+        return Die();
+    }
     FireAccumulatedPassives(*this);
     flash();
     if (!Flinches(*this, attackParam.hurtType)) return;

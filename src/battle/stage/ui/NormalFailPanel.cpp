@@ -4,6 +4,7 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
 #include "battle/enemies/Enemy.h"
+#include "battle/enemies/rows/EnemyData.h"
 #include "battle/stage/BattleOffers.h"
 #include "battle/stage/LevelManger.h"
 #include "battle/stage/ui/FightingPanelManager.h"
@@ -61,6 +62,7 @@ FIELDS(NormalFailPanel, BasePanel<NormalFailPanel>) {
     FIELD(BtnTechBureau);
     FIELD(Fallen);
     FIELD(Missing);
+    FIELD(Struck);
     OPERATION(BtnContinue);
     OPERATION(BtnPlayVideoRelive);
     OPERATION(BtnAgain);
@@ -112,6 +114,7 @@ void NormalFailPanel::_OnEnable() {
     if (Ref<AudioSource> music = AudioManager::Instance()->BGMusicPalyer) music->Pause();
     ShowFallen();
     ShowWhatWasMissing();
+    ShowWhatStruck();
     const bool oneTryOnly = Rules().oneTryOnly;
     TryAgainBtn->SetOn(!oneTryOnly);
     ShowOffer(!oneTryOnly);
@@ -163,6 +166,18 @@ void NormalFailPanel::ShowWhatWasMissing() {
                                       NumberText(std::max(1, RoundToInt(100 * health))) + "% health left"
                      : hasFallen ? who->RoleName + " fell, but others were left"
                                  : "You did not reach " + who->RoleName);
+}
+
+void NormalFailPanel::ShowWhatStruck() {
+    const int by = PlayerManager::curPlayer ? PlayerManager::curPlayer->felledBy : 0;
+    const Ref<RoleDataManager> roles = RoleDataManager::Instance();
+    const Shared<EnemyData> monster = roles->getEnemyData(by);
+    const Shared<HeroData> boss = monster ? nullptr : roles->FindRole(by);
+    const std::string name = monster ? monster->RoleName : boss ? boss->RoleName : "";
+    const int marked = BattleOrder::Top.markedBlows;
+    Struck->SetText(
+        (name.empty() ? "" : name + " struck last. ") +
+        (marked > 0 ? "Blows out of red marks: " + NumberText(marked) : "No red mark hit your team."));
 }
 
 // ---- The rewards that were lost

@@ -19,6 +19,7 @@ public:
     Ref<Object> ContinueBtn, ReturnBtn, TryAgainBtn, BtnPlay, BtnTechBureau;
     Ref<Object> Fallen;  ///< the hero who fell last kneels here
     Ref<Label> Missing;  ///< tells how near it was
+    Ref<Label> Struck;   ///< and whether stepping aside would have done
 
     float CountDownValue = 0;  ///< seconds left of the offer
     bool NeedCountDown = false;
@@ -42,6 +43,7 @@ private:
     void OnFrame() override;
     void ShowFallen();
     void ShowWhatWasMissing();
+    void ShowWhatStruck();
     void SetGoods();
     void ShowPlotPrice();
     void ShowPrisonPrice();
