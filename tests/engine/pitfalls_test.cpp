@@ -402,3 +402,10 @@ TEST_F(ScreenTest, EnterPressesTheMainActionAndEscapeTheCancellingOne) {
         World::Frames(30);
     }
 }
+
+TEST_F(ScreenTest, AKeyThatNothingOnTheScreenTakesIsLeftToTheGame) {
+    int seen = 0;
+    Object::Make("game")->Add<Meddler>()->frame = [&] { seen += Input::AnyPressed(); };
+    for (const char* key : {"Left", "Space", "Return", "Escape", "J"}) ScreenDriver::PressKey(key);
+    EXPECT_EQ(seen, 5);
+}

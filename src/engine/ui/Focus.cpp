@@ -328,7 +328,7 @@ static void MoveFocus(Vec2 way) {
 }
 
 bool FocusTakes(const OnePress& press) {
-    if (press.kind == OnePress::Arrow) return MoveFocus(press.way), true;
+    if (press.kind == OnePress::Arrow) return MoveFocus(press.way), focus != nullptr;
     if (press.kind != OnePress::Confirm || !focus) return false;
     if (press.IsMeantFor(*focus)) Click(focus);
     return true;

@@ -92,7 +92,7 @@ static bool WayBackTakes(const OnePress& press) {
     if (press.kind != OnePress::Back) return false;
     if (press.button) return Click(press.button), true;
     wayBack();
-    return !wayBack.Empty();
+    return false;  // nobody is asked after it
 }
 
 // ---- The chain
