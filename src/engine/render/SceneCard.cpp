@@ -280,9 +280,9 @@ void Sheet::Bind(int wantedWidth, int wantedHeight) {
 
 // ---- shapes -------------------------------------------------------------------------------------
 
-void PlaceMesh(const std::shared_ptr<const Mesh>& mesh) {
-    card.held.push_back(mesh);
-    for (Mesh::Level& level : mesh->levels) {
+void PlaceMesh(const Mesh& mesh) {
+    card.held.push_back(mesh.shared_from_this());
+    for (Mesh::Level& level : mesh.levels) {
         level.firstVertex = static_cast<int32_t>(card.vertices);
         level.firstIndex = static_cast<uint32_t>(card.indices);
         level.display = card.display;

@@ -98,7 +98,7 @@ extern Card card;
 void MakeCard();
 
 /// All meshes share two buffers, so that drawing never changes them. New ones are added at the end.
-void PlaceMesh(const std::shared_ptr<const Mesh>& mesh);
+void PlaceMesh(const Mesh& mesh);
 void SendMeshes();
 /// `first`: the instance in the buffer of instances. The array of shapes is bound.
 void DrawShapes(const Mesh::Level& level, size_t first, size_t count, size_t stride, size_t offset);

@@ -117,7 +117,7 @@ struct SceneRenderer::Pass {
     void Draw(Camera& camera);
     void DrawShadowMap();
     /// The corners of what is in the picture, as the sun sees it: along `right` and `up`.
-    std::pair<Vec2, Vec2> SeenBySun(Vec3 right, Vec3 up) const;
+    std::pair<Vec2, Vec2> SeenBySun(Vec3 right, Vec3 up, float lowest, float highest) const;
     /// The picture in pixels, of the frame that is drawn into.
     void Begin(int x, int y, int w, int h);
     void DrawSolids();
@@ -131,19 +131,7 @@ struct SceneRenderer::Pass {
 };
 
 void SceneRenderer::Pass::Start(const Object* eye) {
-    list.solids_.clear();
-    list.clears_.clear();
-    list.clearInstances_.clear();
-    list.corners_.clear();
-    list.casters_.clear();
-    list.low_ = {1e9f, 1e9f, 1e9f};
-    list.high_ = {-1e9f, -1e9f, -1e9f};
-    list.shadowRadius_ = 0;
-    list.lowest_ = 1e9f;
-    list.highest_ = list.land_ = -1e9f;
-    list.throughLow_ = {1e9f, 1e9f, 1e9f};
-    list.throughHigh_ = {-1e9f, -1e9f, -1e9f};
-    list.through_ = Color::Clear;
+    list.Begin();
     mapped = false;
     list.eye = eye ? eye->Position() : Vec3{0, 0, -10000};
     list.right = eye ? eye->Right() : Vec3{1, 0, 0};
@@ -207,7 +195,8 @@ void SceneRenderer::Pass::Light(const Air& air, const engine::Light* sun, bool w
     view.skyBottom = LightOf(bottom);
 }
 
-std::pair<Vec2, Vec2> SceneRenderer::Pass::SeenBySun(Vec3 right, Vec3 up) const {
+std::pair<Vec2, Vec2> SceneRenderer::Pass::SeenBySun(Vec3 right, Vec3 up, float lowest,
+                                                        float highest) const {
     Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
     constexpr int kAcross = 2, kUp = 16;
     for (int i = 0; i <= kAcross; i++)
@@ -218,7 +207,7 @@ std::pair<Vec2, Vec2> SceneRenderer::Pass::SeenBySun(Vec3 right, Vec3 up) const 
                            Vec3{view.axisUp.x, view.axisUp.y, view.axisUp.z} * b);
             // Where the look that way is between the lowest and the highest thing, and shadows count.
             const float fall = std::fabs(way.y) < 1e-5f ? 1e-5f : way.y,
-                        one = (list.lowest_ - list.eye.y) / fall, other = (list.highest_ - list.eye.y) / fall;
+                        one = (lowest - list.eye.y) / fall, other = (highest - list.eye.y) / fall;
             const float from = std::max(std::min(one, other), 0.0f),
                         to = std::min(std::max(one, other), 1 / view.axisForward.w);
             if (from >= to) continue;
@@ -239,7 +228,7 @@ void SceneRenderer::Pass::DrawShadowMap() {
     for (const Caster& c : list.casters_)
         if (!c.lost) casters.push_back(&c);
     if (casters.empty()) return;
-    if (list.land_ < list.eye.y) list.lowest_ = std::max(list.lowest_, list.land_);
+    const auto [lowest, highest] = list.Heights();
     if (list.perspective_) {
         // Where the picture's main things are, shadows should be fine; those far behind them are left out.
         // The reach goes in steps, so that the map doesn't swim with every move of the camera.
@@ -259,7 +248,7 @@ void SceneRenderer::Pass::DrawShadowMap() {
     }
     // A shadow reaches down to the lowest thing seen. Who throws it outside the picture isn't drawn.
     std::erase_if(casters, [&](const Caster* c) {
-        const float length = (c->centre.y + c->radius - list.lowest_) / std::max(toSun.y, 0.05f);
+        const float length = (c->centre.y + c->radius - lowest) / std::max(toSun.y, 0.05f);
         return !list.Sees(c->centre, c->centre - toSun * std::max(length, 0.0f), c->radius);
     });
     if (casters.empty()) return;
@@ -276,7 +265,7 @@ void SceneRenderer::Pass::DrawShadowMap() {
         high = {std::max(high.x, at.x + r), std::max(high.y, at.y + r), std::max(high.z, at.z + r)};
     }
     if (list.perspective_) {
-        const auto [from, to] = SeenBySun(grid.right, grid.up);
+        const auto [from, to] = SeenBySun(grid.right, grid.up, lowest, highest);
         low = {std::max(low.x, from.x), std::max(low.y, from.y), low.z};
         high = {std::min(high.x, to.x), std::min(high.y, to.y), high.z};
         std::erase_if(casters, [&](const Caster* c) {
@@ -417,9 +406,9 @@ size_t SceneRenderer::Pass::DrawSolids(size_t first, size_t end) {
 void SceneRenderer::Pass::DrawClears() {
     auto& clears = list.clears_;
     if (clears.empty()) return;
-    std::stable_sort(clears.begin(), clears.end(), [](const auto& p, const auto& q) {
-        return std::tie(p.queue, p.order, q.distance) <
-               std::tie(q.queue, q.order, p.distance);  // the farthest first
+    std::ranges::sort(clears, [](const auto& p, const auto& q) {
+        return std::tie(p.queue, p.order, q.distance, p.given) <
+               std::tie(q.queue, q.order, p.distance, q.given);  // the farthest first
     });
     std::vector<uint32_t> indices;
     for (const DrawList::Clear& c : clears)
@@ -534,13 +523,11 @@ void SceneRenderer::Pass::Gather(Camera& camera, int h) {
     for (size_t i = 0; i < all.renderers.size(); i++) {
         Renderer* renderer = all.renderers[i];
         if (!(camera.layers >> renderer->Owner().Layer() & 1) || renderer->OnScreen()) continue;
-        if (renderer->beforeDraw) {
-            Guard("before drawing", [&] { renderer->beforeDraw(camera); });
-            if (i >= all.renderers.size() || all.renderers[i] != renderer) continue;
-        }
-        renderer->Draw(list);
+        if (renderer->beforeDraw) Guard("before drawing", [&] { renderer->beforeDraw(camera); });
     }
-    list.CutGround();
+    for (Renderer* renderer : all.renderers)
+        if (camera.layers >> renderer->Owner().Layer() & 1 && !renderer->OnScreen()) renderer->Draw(list);
+    list.Arrange();
 
     Light(all.surroundings.empty() ? Air{} : *all.surroundings.back(), sun, true);
 }
@@ -615,6 +602,7 @@ void SceneRenderer::Pass::Gather(const std::vector<Renderer*>& renderers, const 
         3000 * scale;  // what is farther than 3000 units before or behind the screen is cut off
     Look(Mat4::Place({-1, -1, 0}, {}, {2 / width, 2 / height, 1 / deep}) * toPixels, scale, false);
     for (Renderer* renderer : renderers) renderer->Draw(list);
+    list.Arrange();
 }
 
 /// Over the screen as one picture, so that the models in it can fade as a whole.
@@ -641,7 +629,8 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
     pass.Gather(renderers, toPixels);
 
     // Only the part of the screen that they take.
-    const Vec3 low = toPixels.Point(pass.list.low_), high = toPixels.Point(pass.list.high_);
+    const DrawList::Bounds around = pass.list.Around();
+    const Vec3 low = toPixels.Point(around.low), high = toPixels.Point(around.high);
     const int x = static_cast<int>(Clamp(std::max(clip.x, low.x), 0, width)),
               y = static_cast<int>(Clamp(std::max(clip.y, low.y), 0, height));
     const int w = static_cast<int>(std::ceil(Clamp(std::min(clip.Right(), high.x), 0, width))) - x;
