@@ -225,7 +225,7 @@ bool AutoPlayer::ClearTheWay() {
 
 std::string AutoPlayer::Whereabouts() {
     std::string text = "stuck in " + World::SceneName() + ", state " +
-                       EnumText(GameManager::Instance->gamestate) + ", time scale " +
+                       EnumText<GameState>(GameManager::Instance->gamestate) + ", time scale " +
                        NumberText(Time::Scale());
     if (Ref<Player> hero = PlayerManager::curPlayer)
         for (Ref<Object> who : {Ref(&hero->Owner()), NearestEnemy(hero->Owner().Position()), WayOn()})

@@ -4,7 +4,6 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "modes/rows/CapsuleData.h"
-#include "shell/base/Say.h"
 
 namespace {
 
@@ -61,6 +60,5 @@ Deal Fusions::OfCapsules(int id) {
     deal.price = PriceOfStep(id);
     deal.limit.left = [id] { return !IsOwned(id) || QualityOf(id) < HeroData::kTopQuality; };
     deal.effect = [id] { TakeStep(id); };
-    deal.unpaid = [] { Tell("Not enough material!"); };
     return deal;
 }

@@ -31,12 +31,6 @@ bool CheckInternet() {
 
 int TopPage() { return LLogPageManager::Instance()->TopPageId(); }
 
-/// The game runs on whatever goes wrong in `settle`.
-void EndPurchase(const Callback<>& settle) {
-    Guard("the end of a purchase", settle);
-    ShowPurchaseMask(false);
-}
-
 Shared<LPayItem> FindOffer(AnyItem item, int count) {
     return LPaymentConfigManager::GetPayConfigItem(item.id, count, DealPayReason::Buy, false);
 }
@@ -57,38 +51,47 @@ void TellFailure(const Callback<>& PayFail) {
         "will be issued by the mailbox later.");
 }
 
-LPayment::PayCallback DomesticAnswer(int chargeId, Callback<> PaySuccess, Callback<> PayFail) {
-    return [=](const PayResult& result, int, int) {
-        EndPurchase([&] {
-            if (result.code == PayResultCode::Paid)
-                PayManager::OnPaySuccess(chargeId, PaySuccess);
-            else
-                TellFailure(PayFail);
-        });
+/// The game's time stands behind a mask until the answer is called. A store that keeps silent holds it no
+/// longer, but what it reports as paid later still comes.
+Callback<bool> AwaitStore(Callback<> paid, Callback<> unpaid, Callback<> silent) {
+    ShowPurchaseMask(true);
+    auto waiting = std::make_shared<bool>(true);
+    auto end = [waiting](const Callback<>& settle) {
+        *waiting = false;
+        Guard("the end of a purchase", settle);
+        ShowPurchaseMask(false);
     };
+    UIGameManager::Instance()->StartRoutine(Patience::RunsOut(Patience::kForTheStore, [=] {
+        if (*waiting) end(silent);
+    }));
+    return [=](bool isPaid) {
+        if (*waiting)
+            end(isPaid ? paid : unpaid);
+        else if (isPaid)
+            paid();
+    };
+}
+
+LPayment::PayCallback DomesticAnswer(int chargeId, Callback<> PaySuccess, Callback<> PayFail) {
+    auto fail = [=] { TellFailure(PayFail); };
+    auto answer = AwaitStore([=] { PayManager::OnPaySuccess(chargeId, PaySuccess); }, fail, fail);
+    return [=](const PayResult& result, int, int) { answer(result.code == PayResultCode::Paid); };
 }
 
 }  // namespace
 
 void PayManager::GPDealBuy(AnyItem item, int buyCount, Callback<> PaySuccess, Callback<> PayFail, int about) {
     if (!CheckInternet()) return;
-    ShowPurchaseMask(true);
     Shared<LPayItem> offer = FindOfferOrLog(item, buyCount);
-    if (!offer) return EndPurchase([&] { PayFail(); });
+    if (!offer) return PayFail();
     MDebug::LogError("计费点ID:" + NumberText(offer->chargeId));
-    // A store that keeps silent holds the game no longer, but what it reports as paid later still comes.
-    auto waiting = std::make_shared<bool>(true);
-    UIGameManager::Instance()->StartRoutine(Patience::RunsOut(Patience::kForTheStore, [=] {
-        if (std::exchange(*waiting, false)) EndPurchase([&] { TellFailure(PayFail); });
-    }));
+    auto answer = AwaitStore([=] { OnPaySuccess(offer->chargeId, PaySuccess); }, PayFail,
+                             [=] { TellFailure(PayFail); });
     OpenOrders::Begin(offer->chargeId, about);
     ZRVSDK::DoCharge(offer->chargeId, true, item.id, TopPage(), [=](bool paid) {
         MDebug::Log("购买状态：" + MDebugText(paid).text);
         OpenOrders::End(offer->chargeId, about);
-        if (std::exchange(*waiting, false))
-            EndPurchase([&] { paid ? OnPaySuccess(offer->chargeId, PaySuccess) : PayFail(); });
-        else if (paid)
-            OnPaySuccess(offer->chargeId, PaySuccess);
+        answer(paid);
     });
 }
 
@@ -141,10 +144,9 @@ void PayManager::ClearData() {
 
 void PayManager::DealBuy(AnyItem item, int buyCount, bool, Callback<> paySuccess, Callback<> payFail) {
     if (!CheckInternet()) return;
-    ShowPurchaseMask(true);
     Shared<LPayItem> offer = FindOfferOrLog(item, buyCount);
     if (!offer)
-        EndPurchase([&] { TellFailure(payFail); });
+        TellFailure(payFail);
     else if (offer->priceInRMB > kLargestMessagePayment)
         LargePayment(offer->chargeId, item.id, buyCount, paySuccess, payFail, LPayReason::BuyItem);
     else

@@ -5,15 +5,14 @@
 #include "heroes/rows/SkinLevelData.h"
 #include "items/Deals.h"
 #include "items/ItemsManager.h"
+#include "items/Shortage.h"
 #include "shell/base/MDebug.h"
-#include "shell/base/Say.h"
 #include "skins/rows/SkinRarity.h"
 
-static Deal Rise(const GoodsInfo& price, Callback<> effect, Callback<> unpaid) {
+static Deal Rise(const GoodsInfo& price, Callback<> effect) {
     Deal deal;
     deal.price = {price};
     deal.effect = std::move(effect);
-    deal.unpaid = std::move(unpaid);
     deal.reason = LPayReason::UpgradeItem;
     deal.purpose = AllItems::SkinUpgrade;
     return deal;
@@ -41,8 +40,8 @@ bool SkinGrowth::BuyLevel(int skin) {
     const GoodsInfo gold = materials.back();
     materials.pop_back();
     auto isShort = [](const GoodsInfo& need) { return ItemsManager::GetItems(need.Type) < need.Num; };
-    if (std::ranges::any_of(materials, isShort)) {
-        Tell("Not enough materials to upgrade!");
+    if (const auto need = std::ranges::find_if(materials, isShort); need != materials.end()) {
+        OfferMore(need->Type, need->Num);
         return false;
     }
     // The gold is the payment that the log has. The materials are used up.
@@ -50,13 +49,13 @@ bool SkinGrowth::BuyLevel(int skin) {
         for (const GoodsInfo& need : materials) ItemsManager::AddItems(need.Type, -need.Num);
         RoleDataManager::Instance()->UpgradeSkin(skin);
     };
-    return Deals::Buy(Rise(gold, rise, {}));
+    return Deals::Buy(Rise(gold, rise));
 }
 
-bool SkinGrowth::UseVoucher(int skin, AllItems voucher, int level, Callback<> lacking) {
+bool SkinGrowth::UseVoucher(int skin, AllItems voucher, int level) {
     if (SkinDataManager::Instance()->getSkinLevel(skin) >= level) return false;
     auto rise = [=] { RoleDataManager::Instance()->UpgradeSkin(skin, level); };
-    Deal deal = Rise({voucher, 1, 1}, rise, std::move(lacking));
+    Deal deal = Rise({voucher, 1, 1}, rise);
     deal.level = level;
     return Deals::Buy(deal);
 }

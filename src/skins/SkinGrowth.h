@@ -9,6 +9,6 @@ namespace SkinGrowth {
 List<GoodsInfo> PriceOfLevel(int skin);
 bool BuyLevel(int skin);
 /// Straight to a level; false when the skin is there already.
-bool UseVoucher(int skin, AllItems voucher, int level, Callback<> lacking);
+bool UseVoucher(int skin, AllItems voucher, int level);
 
 }  // namespace SkinGrowth

@@ -23,6 +23,7 @@ public:
             hero;  ///< who is shown and grows: the roster's own, or a lent one; none: an empty slot
         int level = 0, exp = 0;  ///< before the win
         bool isLent = false, isDead = false;
+        bool Grows() const { return hero && !isLent; }
     };
 
     /// Settles the topmost BattleOrder, once: later calls answer the same.

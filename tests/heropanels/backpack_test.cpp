@@ -209,6 +209,7 @@ TEST_F(Backpack, RestorersKeepToTheDailyLimit) {
     Tap("ManagerButton");
     Tap("UseEnergyPower_Window/Cancel");
     Tap("ManagerButton");
+    Tap("Picker/Reduce");
     Tap("UseEnergyPower_Window/Sure");
     EXPECT_EQ(Toast(), "You have not select a recovery agent, please select first");
     for (int i = 0; i < 3; i++) Tap("Picker/Add");

@@ -235,9 +235,7 @@ TEST_F(Growth, AScrollRaisesSeveralStarsForOnePayment) {
     std::string before = std::to_string(ToInt(Hero()->HP));
     Tap({"advancedButton", "BtnScroll"});
     Wait(0.5f);
-    ScreenDriver::PressKey("Return");
-    ASSERT_TRUE(KeyFocus());
-    EXPECT_EQ(KeyFocus()->Name(), "Advanced_0") << "no scroll is chosen yet";
+    EXPECT_TRUE(ScreenDriver::Find("Advanced_0/HightImg")->IsOn()) << "the first one is chosen";
     Tap({"Advanced_1"});
     Shot("hero-scrolls");
     Tap({"ChioceAdvanced"});

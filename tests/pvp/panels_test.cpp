@@ -46,6 +46,17 @@ TEST_F(ArenaPanels, TheWindowsOf1v1Tell) {
     Shot("pvp-last-week");
 }
 
+TEST_F(ArenaPanels, TheFreeNameIsOfferedOnceBeforeTheFirstDuel) {
+    Begin();
+    MPlayerPrefs::DeleteKey(PvpSelectPanelManager::kNameOffered);
+    for (bool offered : {true, false}) {
+        Open(P::PvpSelectPanel);
+        EXPECT_EQ(IsShown(P::ReName_Window), offered);
+        if (offered) Tap({"ReName_Window/Close"});
+        UIManagerBase::Instances->HidePanel(P::PvpSelectPanel);
+    }
+}
+
 TEST_F(ArenaPanels, DrawsCostMoreAndMoreAndTheRivalIsKept) {
     Begin();
     ItemsManager::SetItems(AllItems::Gold, 1600);

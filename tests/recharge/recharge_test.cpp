@@ -4,6 +4,7 @@
 #include "items/VipTowerSys.h"
 #include "items/rows/GiftBoxData.h"
 #include "recharge/PayManager.h"
+#include "recharge/VideoPlayManager.h"
 #include "recharge/ui/ChargingPanel.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/ZRVSDK.h"
@@ -96,6 +97,26 @@ TEST_F(Recharge, TheDomesticStoresBookTheirPaymentsToo) {
     Wait(0.5f);
     EXPECT_EQ(granted, 3);
     EXPECT_EQ(VipTowerSys::TotalPay(), 1 + 5 + 25);
+}
+
+TEST_F(Recharge, TheGameRunsOnThoughThePhoneNeverAnswers) {
+    local->decide = [](auto&) { return true; };
+    const auto play = [] {
+        VideoPlayManager::PlayVideo(VideoPosEnum::FreeGold, {}, VideoPosEnumAndroid::FreeGold);
+    };
+    for (auto [operation, ask] : std::map<std::string, Callback<>>{
+             {"Buy", [] { PayManager::GPDealBuy(90001, 1, {}); }},
+             {"doCharge", [] { PayManager::DealBuy(AllItems::Diamond, 96, false, {}, {}); }},
+             {"isVideoReadyT", play},
+             {"ShowWithCallbackName", play}}) {
+        local->React(operation, {.copies = 0});
+        ask();
+        Wait(1);
+        EXPECT_TRUE(Frozen()) << operation;
+        Wait(65);
+        EXPECT_FALSE(Frozen()) << operation;
+        local->React(operation, {});
+    }
 }
 
 TEST_F(Recharge, PacksRaiseTheLevelWhichOpensTheExchange) {

@@ -188,6 +188,21 @@ TEST_F(BattleOffers, AutoBattleIsBoughtInTheMiddleOfAFight) {
     EXPECT_TRUE(Time::Scale() == 1 && VipTowerSys::GetVipBouns().autoFight);
 }
 
+TEST_F(BattleOffers, AFightWaitsForAHeroOnOfferAndGoesOn) {
+    EnterStage(2, {5001}, 10, 1);
+    for (auto [offer, exit] : {std::pair{P::YorrenGift_Window, "Exit"},
+                               {P::IsembarGift_Window, "Exit"},
+                               {P::MorgrathGift_Window, "btnExit"},
+                               {P::ZirelGift_Window, "btnExit"}}) {
+        UIManagerBase::Instances->OpenPanel(offer, true, true);
+        Wait(1.5f);
+        EXPECT_EQ(State(), GameState::Pause);
+        Press(EnumText(offer) + "/" + exit);
+        Frames(2);
+        EXPECT_EQ(State(), GameState::GameRun) << EnumText(offer);
+    }
+}
+
 TEST_F(BattleOffers, ASkinIsLentAndARevivalIsOwed) {
     // The offer comes by chance, as a battle begins.
     for (; seed < 30 && !(UIManagerBase::Instances && IsShown(P::AdsSkin_Window)); seed++) {

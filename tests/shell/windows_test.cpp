@@ -272,7 +272,6 @@ TEST_F(Windows, Settings) {
     Preferences::SetInt("GameQualityInt", 2);
     Open(P::Setting_Window);
     EXPECT_EQ(Time::Scale(), 0);
-    EXPECT_EQ(GameManager::Instance->gamestate, GameState::Pause);
     EXPECT_EQ(raised, 1);
     EXPECT_FALSE(IsOn("BtnExitLevel") || IsOn("BtnChangeControl"));
     EXPECT_TRUE(IsOn("BtnSetQuality") && IsOn("gameArchive"));
@@ -299,7 +298,6 @@ TEST_F(Windows, Settings) {
     EXPECT_FALSE(IsShown(P::Setting_Window));
     EXPECT_TRUE(IsShown(P::GameArchive_Window));
     EXPECT_EQ(Time::Scale(), 1);
-    EXPECT_EQ(GameManager::Instance->gamestate, GameState::GameRun);
     panels->HidePanel(P::GameArchive_Window);
 
     ToBattle();

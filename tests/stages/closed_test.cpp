@@ -2,10 +2,10 @@
 #include "StoryTest.h"
 #include "battle/actors/Player.h"
 #include "battle/stage/ResourcePool.h"
-#include "hub/ui/DialogueSystem.h"
 #include "items/VipTowerSys.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "shell/BattleOrder.h"
+#include "shell/TutorialSystem.h"
 #include "stages/ui/SuccessManager.h"
 #include "support/Processes.h"
 
@@ -77,8 +77,9 @@ TEST_F(Closed, OnTheOffersThatFollowAWin) {
         ExpectKept();
         UIManagerBase::Instances->HidePanel(offer);
         EXPECT_TRUE(IsShown(P::SuccessPanel));
-        DialogueSystem::Instance()->SkipTalk();
         LeaveStage();
+        EXPECT_FALSE(TutorialState::isPlayingDialogue) << "a talk ends with its battle";
+        EXPECT_TRUE(Time::Scale() == 1 && UIGameManager::Instance()->isCanReturn);
     }
 }
 

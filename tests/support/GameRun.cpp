@@ -7,6 +7,7 @@
 #include "events/AchievementDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/TownOffers.h"
+#include "pvp/ui/PvpSelectPanelManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsMainManager.h"
 #include "recharge/ui/AdsSkinManager.h"
@@ -64,6 +65,7 @@ void GameRun::SpendOffers() {
     while (MonthCardGift::GetShowCount() < MonthCardGift::kOffersADay) MonthCardGift::AddShowCount();
     while (AdsSkinManager::HaveReaminNum()) AdsSkinManager::SaveReaminNum();
     TollgatePanelManager::offersToday = TollgatePanelManager::kOffersADay;
+    MPlayerPrefs::SetInt(PvpSelectPanelManager::kNameOffered, 1);
 }
 
 void GameRun::ToTitle() {

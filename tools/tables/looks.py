@@ -260,7 +260,7 @@ def figure(form):
     trail = el("blade-trail", name="Trail", c=SHINE[own.theme], length=edge * .7, at=xyz(0, edge * .3, 0)) if edge else ""
     upper, fore = bones.arm
     # Weapons hardly grow with their bearers: the moves' reach is the same.
-    grip = joint("Grip", None, trail, turn=xyz(lean, 0, 0), scale=round(1.1 / bones.trunk, 3) if bones.trunk > 1.1 else None)
+    grip = joint("Grip", None, trail, turn=lean, scale=round(1.1 / bones.trunk, 3) if bones.trunk > 1.1 else None)
     heads = next((_HEADS[name] for name in own.gear if name in _HEADS), [(0, 1, 0)])
     trunk = joint("Body", "0 .06 0", *[head(i, *one) for i, one in enumerate(heads)],
                   *limbs("Arm", "Fore", *bones.shoulder, upper, joint("Weapon", xyz(0, -fore, .02), grip), xyz(-bones.lean, 0, 0) if bones.lean else None),

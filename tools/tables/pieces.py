@@ -197,9 +197,9 @@ GEAR = {
     ForeL | gem | second | -.12 -.14 .02 | .56 .7 .12 | 0 90 0
     ForeL | sphere | shine | -.17 -.1 .02 | .1 .18 .18""",
     "door": """
-    ForeL | roundbox 0.12 | second | -.14 -.12 .02 | .1 1 .72
-    ForeL | roundbox 0.12 | main | -.17 -.12 .02 | .1 .84 .24
-    ForeL | sphere | shine | -.21 -.12 .02 | .1 .18 .18""",
+    ForeL | roundbox 0.12 | second | -.21 -.12 -.1 | .1 .74 1
+    ForeL | roundbox 0.12 | main | -.24 -.12 -.1 | .1 .24 .84
+    ForeL | sphere | shine | -.28 -.12 -.1 | .1 .18 .18""",
     "pincer": """
     ForeL | sphere | steel | 0 -.3 0 | .3 .3 .3
     ForeL | crescent | steel | 0 -.56 .1 | .3 .56 .13 | 0 -90 -8
@@ -289,12 +289,13 @@ GEAR = {
     Body | crescent | shine | .24 .54 -.56 | .46 1.2 .05
     Body | crescent | shine | -.24 .54 -.56 | .46 1.2 .05 | 0 0 180""",
     "stag": """
-    Head | crescent | dark | 0 .84 .12 | .5 .8 .16 | 0 -90 -14
-    Head | cone | dark | 0 .8 .24 | .1 .3 .1 | 70 0 0
+    Head | taper 0.7 | dark | 0 .56 .19 | .17 .44 .17 | 24 0 0
+    Head | cone | dark | .12 .85 .28 | .13 .36 .13 | 22 0 -40 | x2
+    Head | cone | dark | 0 .58 .34 | .09 .2 .09 | 84 0 0
     Head | crescent | dark | 0 .0 .34 | .24 .36 .12 | 0 90 30""",
     "wingcases": """
     Body | hemisphere | second | .26 .3 -.36 | .66 .34 1.2 | -90 0 -22 | x2
-    Body | prism 0 0 .6 .3 1 -.2 .7 -.8 .2 -.6 | #E8D8A0 | .1 .2 -.3 | .9 .8 .03 | 0 14 0 | x2""",
+    Body | prism 0 0 .6 .3 1 -.2 .7 -.8 .2 -.6 | #E8D8A0 | .1 .2 -.3 | .78 .8 .03 | 0 14 0 | x2""",
     "dorsal": """
     Body | prism -.5 -.5 -.1 .5 .12 .46 .06 0 .3 -.5 | second | 0 .5 -.5 | 1 1 .1 | 0 90 18
     Tail | cone | skin | 0 -.08 -.34 | .28 .8 .28 | -100 0 0
@@ -349,7 +350,7 @@ GEAR = {
     Body | torus 0.4 | second | 0 .52 -.02 | .56 .5 .46 | 8 0 0""",
     "turban": """
     Head | torus 0.3 | main | 0 .42 -.01 | .66 .6 .64 | -12 0 0
-    Head | crescent | second | 0 .76 -.02 | .42 .86 .09 | 0 0 90
+    Head | crescent | second | 0 .76 -.02 | .42 .8 .09 | 0 0 90
     Head | gem | shine | 0 .72 .06 | .13 .2 .08
     Head | prism -.3 .5 .3 .5 .5 -.5 0 -.4 -.5 -.5 | main | 0 .04 -.38 | .76 .96 .05 | 12 0 0""",
     "orb": """
@@ -371,7 +372,7 @@ GEAR = {
     Body | roundbox 0.08 | #F4ECD8 | .43 .42 -.36 | .8 1.08 .1 | 0 22 0 | x2
     Body | cylinder | second | 0 .42 -.3 | .14 1.26 .14""",
     "greathelm": """
-    Head | cylinder | #D5DCE8 | 0 .42 0 | .56 .4 .55
+    Head | cylinder | #D5DCE8 | 0 .48 0 | .57 .28 .56
     Head | tube 0.08 | second | 0 .61 0 | .6 .08 .59
     Head | prism -.12 .5 .12 .5 .12 .16 .5 .16 .5 -.1 .12 -.1 .12 -.5 -.12 -.5 -.12 -.1 -.5 -.1 -.5 .16 -.12 .16 | second | 0 .44 .28 | .24 .32 .05""",
     "boltwings": "Body | prism 0 0 .2 .5 .5 .42 .5 .8 .8 .74 .84 1.2 1.05 .7 .86 .5 .84 .2 .62 .16 .6 -.1 .36 -.1 .3 -.36 .12 -.2"
@@ -381,9 +382,9 @@ GEAR = {
     Tail | cone | skin | 0 -.14 -.54 | .22 1.2 .22 | -104 0 0
     Tail | prism -.5 -.3 0 .5 .5 -.3 0 -.1 | second | 0 -.28 -1.12 | .4 .4 .05 | -100 0 0""",
     "icewings": """
-    Body | blade | #F4FAFF | .5 1 -.3 | .3 1.3 .05 | 0 20 -30 | x2
-    Body | blade | second | .72 .66 -.32 | .27 1.3 .05 | 0 20 -60 | x2
-    Body | blade | #F4FAFF | .7 .3 -.34 | .22 1.1 .05 | 0 20 -90 | x2""",
+    Body | blade | #F4FAFF | .46 1 -.3 | .3 1.3 .05 | 0 20 -26 | x2
+    Body | blade | second | .64 .72 -.32 | .27 1.2 .05 | 0 20 -54 | x2
+    Body | blade | #F4FAFF | .62 .36 -.34 | .22 .96 .05 | 0 20 -82 | x2""",
     "geode": """
     Arm | blade | shine | .1 .34 0 | .26 .7 .26 | 0 0 -20
     Arm | blade | second | .3 .2 0 | .2 .5 .2 | 0 0 -62""",
@@ -414,10 +415,10 @@ GEAR = {
     # the hats of skins' looks
     "jester": """
     Head | hemisphere | main | 0 .42 -.02 | .62 .38 .6 | -8 0 0
-    Head | cone | main | -.34 .62 -.02 | .34 .62 .3 | 0 0 66
-    Head | cone | second | .34 .62 -.02 | .34 .62 .3 | 0 0 -66
-    Head | sphere | second | -.64 .74 -.02 | .16 .16 .16
-    Head | sphere | main | .64 .74 -.02 | .16 .16 .16""",
+    Head | cone | main | -.31 .62 -.02 | .34 .62 .3 | 0 0 66
+    Head | cone | second | .31 .62 -.02 | .34 .62 .3 | 0 0 -66
+    Head | sphere | second | -.58 .73 -.02 | .16 .16 .16
+    Head | sphere | main | .58 .73 -.02 | .16 .16 .16""",
     "watchcap": """
     Head | cylinder | main | 0 .55 -.02 | .7 .18 .68 | -10 0 0
     Head | cylinder | dark | 0 .45 .2 | .5 .04 .36 | 12 0 0
@@ -439,7 +440,8 @@ GEAR = {
     Head | torus 0.14 | #C89A30 | 0 .42 0 | .6 .6 .58 | -12 0 0
     Head | star 14 | #F0CC50 | 0 .46 -.01 | .78 .74 .07 | 76 0 0""",
     "mohawk": """
-    Head | prism -.5 -.3 -.44 .3 -.24 .1 -.16 .5 .04 .16 .14 .46 .3 .06 .42 .26 .5 -.4 .2 -.2 0 -.14 -.2 -.16 | unlit #FF48C8 | 0 .66 -.06 | .9 .62 .07 | 0 -90 0
+    Head | crescent | unlit #FF48C8 | 0 .62 -.1 | .5 .8 .15 | 0 90 90
+    Head | crescent | unlit #FFC0F0 | 0 .59 -.1 | .3 .7 .18 | 0 90 90
     Head | torus 0.16 | unlit #38F8B0 | 0 .4 0 | .57 .6 .55 | -10 0 0""",
     "diadem": """
     Head | sphere | main | 0 .6 -.02 | .52 .38 .52
@@ -447,8 +449,8 @@ GEAR = {
     Head | star 4 | brass | 0 .86 0 | .2 .26 .07
     Head | cone | brass | .2 .65 .16 | .14 .24 .09 | 0 0 -6 | x2""",
     "strawhat": """
-    Head | cone | #DDBB74 | 0 .6 0 | 1.24 .4 1.24 | -8 0 0
-    Head | torus 0.1 | second | 0 .56 0 | .7 .4 .7 | -8 0 0""",
+    Head | cone | #DDBB74 | 0 .62 0 | .94 .42 .94 | -8 0 0
+    Head | torus 0.14 | second | 0 .64 -.01 | .46 .4 .46 | -8 0 0""",
     "tophat": """
     Head | cylinder | main | 0 .69 -.04 | .5 .42 .5 | -8 0 6
     Head | cylinder | main | 0 .48 0 | .82 .06 .8 | -8 0 6
@@ -460,45 +462,46 @@ GEAR = {
 HATS = {"helm", "comb", "crest", "crown", "icecrown", "hat", "cap", "cavalier", "turban", "hood", "band", "halo", "brokenhalo", "wreath", "greathelm",
         "goggles", "wolf", "plume"}
 
-# In the weapon hand, along y: by how many degrees it leans ahead, where its edge ends (0: it leaves no trail).
+# In the weapon hand, along y: how it is held (it leans ahead, and a staff away from the hat beside it), where its edge
+# ends (0: it leaves no trail).
 WEAPONS = {
-    "sword": (78, 1.25, """
+    "sword": ("78 0 0", 1.25, """
     Grip | blade | steel | 0 .68 0 | .07 1.15 .2
     Grip | blade | shine | 0 .6 0 | .085 .9 .06
     Grip | roundbox 0.3 | second | 0 .1 0 | .11 .08 .38
     Grip | cylinder | dark | 0 -.04 0 | .07 .26 .07"""),
-    "halberd": (70, 1.5, """
+    "halberd": ("70 0 0", 1.5, """
     Grip | cylinder | dark | 0 .35 0 | .06 1.7 .06
     Grip | blade | steel | 0 1.36 0 | .05 .5 .15
     Grip | crescent | shine | 0 1 .16 | .3 .5 .05 | 0 -90 0"""),
-    "claws": (120, .75, """
+    "claws": ("120 0 0", .75, """
     Grip | blade | shine | 0 .38 0 | .05 .7 .1
     Grip | blade | steel | .09 .33 0 | .05 .6 .1 | 0 0 -10 | x2"""),
-    "hammer": (78, 1.2, """
+    "hammer": ("78 0 0", 1.2, """
     Grip | cylinder | dark | 0 .35 0 | .09 1.3 .09
     Grip | roundbox 0.18 | steel | 0 1 0 | .4 .4 .72
     Grip | cube | shine | 0 1 0 | .42 .42 .14"""),
-    "axe": (78, 1.25, """
+    "axe": ("78 0 0", 1.25, """
     Grip | cylinder | dark | 0 .4 0 | .09 1.4 .09
     Grip | prism 0 -.16 1 -.5 1.15 0 1 .5 0 .16 | steel | 0 .88 0 | .42 .7 .07 | 0 -90 0
     Grip | prism 0 -.16 1 -.5 1.15 0 1 .5 0 .16 | steel | 0 .88 0 | .3 .5 .07 | 0 90 0
     Grip | gem | shine | 0 .88 0 | .18 .22 .18"""),
-    "club": (78, 1.25, """
+    "club": ("78 0 0", 1.25, """
     Grip | taper 1.6 | #7A5638 | 0 .3 0 | .1 1 .1
     Grip | rock | second | 0 .98 0 | .56 .66 .56
     Grip | blade | shine | 0 1 0 | .14 .95 .14 | 90 0 0"""),
-    "bow": (45, 0, """
+    "bow": ("45 0 0", 0, """
     Grip | crescent | second | 0 0 -.06 | .34 1.35 .07 | 0 -90 0
     Grip | cylinder | shine | 0 0 -.22 | .025 1.3 .025"""),
-    "gun": (45, 0, """
+    "gun": ("45 0 0", 0, """
     Grip | roundbox 0.25 | #566074 | 0 .1 .2 | .17 .22 .62
     Grip | tube 0.2 | second | 0 .11 .6 | .17 .3 .17 | 90 0 0
     Grip | capsule 2 | shine | 0 .22 .18 | .1 .17 .1 | 90 0 0"""),
-    "staff": (60, 0, """
+    "staff": ("60 0 -12", 0, """
     Grip | cylinder | #7A5638 | 0 .12 0 | .06 1.6 .06
     Grip | crescent | second | 0 .98 0 | .24 .38 .07 | 0 0 -90
     Grip | gem | shine | 0 1.14 0 | .22 .34 .22"""),
-    "sceptre": (60, 0, """
+    "sceptre": ("60 0 -12", 0, """
     Grip | cylinder | brass | 0 .14 0 | .055 1.4 .055
     Grip | torus 0.12 | brass | 0 1.02 0 | .42 .42 .42 | 90 0 0
     Grip | sphere | shine | 0 1.02 0 | .2 .2 .2"""),

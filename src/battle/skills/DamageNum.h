@@ -32,6 +32,9 @@ class FloatUp : public Component {
 public:
     float seconds = 0.8f;
     float rise = 64;  ///< units of the screen
+    /// What heroes take goes to the left (-1), what they deal to the right (1), so that a hero's numbers and
+    /// those of the foe before him never lie on each other.
+    int side = 0;
 
     void PopAgain() { popAge_ = 0; }
 

@@ -48,7 +48,7 @@ constexpr const char* kEndOfChain = "0";
 constexpr float kEmptyFieldSeconds = 10;  ///< after which a boss level is won without its boss
 constexpr float kSlowMotion = 0.1f, kSlowMotionSeconds = 0.2f;
 
-GameState& State() { return GameManager::Instance->gamestate; }
+BattleState& State() { return GameManager::Instance->gamestate; }
 
 /// Nobody can be hit during a pause: what touches somebody then hits when it is over.
 [[maybe_unused]] const bool hooked =

@@ -135,8 +135,7 @@ int Settlement::Gold() const {
 void Settlement::JustAddExp() const {
     int exp = ToInt(static_cast<float>(FightMapData->RoleExp) * VipTowerSys::GetVipBouns().expMulitple);
     for (const Fighter& fighter : ShowUIRoleList) {
-        if (!fighter.hero || fighter.isLent || UIGameManager::CannotGetExp.Contains(fighter.hero->BaseID()))
-            continue;
+        if (!fighter.Grows() || UIGameManager::CannotGetExp.Contains(fighter.hero->BaseID())) continue;
         RoleDataManager::Instance()->AddExp(fighter.hero, exp, false);
         RoleDataManager::Instance()->LevelUp(fighter.hero, false);
     }

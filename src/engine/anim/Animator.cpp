@@ -182,6 +182,17 @@ void Animator::Play(const std::string& state, float at) {
     since_ = 1e9;  // no blend that nobody saw begin
 }
 
+void Animator::InPose(const std::string& state, float at, const std::function<void()>& look) {
+    const std::tuple kept{state_, clip_, poses_, from_, time_, since_, fresh_};
+    if (Enter(state, at)) {
+        since_ = 1e9;
+        PoseJoints();
+    }
+    look();
+    std::tie(state_, clip_, poses_, from_, time_, since_, fresh_) = kept;
+    if (state_) PoseJoints();
+}
+
 static Ref<Object> FindBelow(const Object& o, std::string_view name) {
     for (int i = 0; i < o.ChildCount(); i++)
         if (o.Child(i)->Name() == name) return o.Child(i);

@@ -1,5 +1,6 @@
 // Plays named states of a figure. Which states there are, its template says.
 #pragma once
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -34,6 +35,8 @@ public:
     /// hidden.
     void Play(const std::string& state, float at = 0);
     bool HasState(const std::string& state) const;
+    /// Runs `look` while the figure stands as in that state, at normalised time `at`. It goes on as it was.
+    void InPose(const std::string& state, float at, const std::function<void()>& look);
     /// As of the last frame that the animator took: after Play the next frame reports the new state.
     const std::string& State() const { return reported_; }
     /// 0..1 in the first run of the clip; runs on past 1.

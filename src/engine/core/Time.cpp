@@ -3,6 +3,7 @@
 #include <chrono>
 #include <cstdio>
 #include <ctime>
+#include <set>
 
 #include "engine/core/Strings.h"
 
@@ -124,21 +125,17 @@ float Time::delta_ = 0, Time::realDelta_ = 0;
 double Time::now_ = 0, Time::realNow_ = 0;
 int Time::frame_ = 0;
 
-static std::vector<std::weak_ptr<const float>> holds;
+static std::multiset<float>& Holds() {
+    static auto* holds = new std::multiset<float>;  // some are let go of when the program ends
+    return *holds;
+}
 
 Time::Hold Time::Slow(float scale) {
-    std::erase_if(holds, [](auto& hold) { return hold.expired(); });
-    Hold hold = std::make_shared<const float>(scale);
-    holds.push_back(hold);
-    return hold;
+    const auto held = Holds().insert(std::clamp(scale, 0.f, 1.f));
+    return {&*held, [held](auto) { Holds().erase(held); }};
 }
 
-float Time::Scale() {
-    float slowest = 1;
-    for (auto& kept : holds)
-        if (Hold hold = kept.lock()) slowest = std::min(slowest, *hold);
-    return slowest;
-}
+float Time::Scale() { return Holds().empty() ? 1 : *Holds().begin(); }
 
 static bool ownDate = false;
 static DateTime ownUtc;

@@ -1,17 +1,51 @@
 #include "engine/render/Figure.h"
 
+#include "engine/anim/Animator.h"
 #include "engine/core/Object.h"
 #include "engine/core/Time.h"
+#include "engine/render/Mesh.h"
 #include "engine/render/Renderers.h"
 
 using namespace engine;
 
 FIELDS(Figure) { FIELD(through); }
+FIELDS(FigurePlace) {
+    FIELD(room);
+    FIELD(scale);
+}
 
 static constexpr float kSpringing = 0.3f;  // seconds
 
+/// Widens `reach` to what a part shows: to both sides alike, and above the feet.
+static void Measure(const Object& part, const Mat4& holder, Vec2& reach) {
+    const Mat4 place = holder * Mat4::Place(part.LocalPosition(), part.LocalRotation(), part.LocalScale());
+    if (const Ref<MeshRenderer> shape = part.Get<MeshRenderer>())
+        for (const Mesh::Vertex& corner : Mesh::Find(shape->shape)->levels.back().vertices) {
+            const Vec3 point = place.Point(corner.place);
+            reach = {std::max(reach.x, 2 * std::abs(point.x)), std::max(reach.y, point.y)};
+        }
+    for (int i = 0; i < part.ChildCount(); i++)
+        if (part.Child(i)->IsOnSelf()) Measure(*part.Child(i), place, reach);
+}
+
 void Figure::OnShown() {
     for (const Ref<MeshRenderer>& shape : Owner().GetAllBelow<MeshRenderer>(true)) shape->figure = this;
+    if (const Ref<Object> holder = Owner().Parent())
+        if (const Ref<FigurePlace> place = holder->Get<FigurePlace>()) place->Fit(Owner());
+}
+
+void FigurePlace::Fit(const Object& figure) {
+    if (scale == 0) scale = Owner().LocalScale().x;
+    Vec2 reach = room;
+    const auto measure = [&] {
+        Measure(figure, Mat4::Place({}, Owner().LocalRotation(), {scale, scale, scale}), reach);
+    };
+    if (const Ref<Animator> animator = figure.Get<Animator>())
+        animator->InPose("Idle", 0, measure);
+    else
+        measure();
+    const float fitting = scale * std::min(room.x / reach.x, room.y / reach.y);
+    Owner().SetLocalScale({fitting, fitting, fitting});
 }
 
 void Figure::GiveWay(float strength) {

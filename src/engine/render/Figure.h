@@ -22,4 +22,15 @@ private:
     float hitAt_ = -1e9f, strength_ = 0;  ///< in game time
 };
 
+/// Where a figure stands on a screen or a stage: whoever is too large for the room there is shown smaller. It
+/// stands directly below this object, on its origin.
+class FigurePlace : public Component {
+public:
+    Vec2 room;  ///< width and height, in units of what the place hangs on
+    /// Of all who fit: the object's own, taken when the first one comes. Copies bring theirs along.
+    float scale = 0;
+
+    void Fit(const Object& figure);
+};
+
 }  // namespace engine

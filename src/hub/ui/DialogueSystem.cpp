@@ -59,9 +59,12 @@ void DialogueSystem::StartDialogue() {
     for (auto& part : {Model_Left, Model_Right, ModelName_Left, ModelName_Right, BG}) part->SetOn(false);
     DialogueContext->Owner().SetOn(false);
     Guard("the end of a talk", DiaOver);
-    if (instance_ && instance_ != this) return;  // the end action has begun another talk
-    isPlayingDialogue = false;
-    UIGameManager::Instance()->isCanReturn = true;
+}
+
+/// However it ended. The end action may have begun another talk.
+void DialogueSystem::OnHidden() {
+    if (instance_ != this || !std::exchange(isPlayingDialogue, false)) return;
+    if (Ref<UIGameManager> game = World::FindFirst<UIGameManager>()) game->isCanReturn = true;
 }
 
 void DialogueSystem::ShowSpeaker(const DialogueData& line) {

@@ -35,6 +35,7 @@ public:
 
 private:
     void OnCreated() override { instance_ = this; }
+    void OnHidden() override;
     void ShowSpeaker(const DialogueData& line);
     inline static Ref<DialogueSystem> instance_;
 };

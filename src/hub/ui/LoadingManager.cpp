@@ -5,6 +5,7 @@
 #include "engine/ui/Controls.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
+#include "hub/ui/DialogueSystem.h"
 #include "shell/AudioManager.h"
 #include "shell/BattleOrder.h"
 #include "shell/GameManager.h"
@@ -42,6 +43,7 @@ void LoadingManager::OnShown() {
     AudioManager::Instance()->StopBGM();
     UIGameManager::ClearSpriteDic();
     TipsWindow::Instance()->BtnASure(false);  // what a notice leads to can't be reached from a battle
+    if (const Ref<DialogueSystem> talk = DialogueSystem::Instance()) talk->Owner().Destroy();
     StartRoutine(Act());
 }
 

@@ -42,7 +42,7 @@ void UseEnergyPowerManager::TellLimit() {
 
 void UseEnergyPowerManager::_OnEnable() {
     if (auto sdk = KXSDKManager::Instance(); sdk && sdk->sdkInstance) sdk->sdkInstance->OnGamePause();
-    ChoicedEnergyCount = 0;
+    ChoicedEnergyCount = 1;
 }
 
 void UseEnergyPowerManager::Draw() {

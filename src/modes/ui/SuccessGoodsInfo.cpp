@@ -13,6 +13,7 @@ FIELDS(SuccessGoodsInfo, Component) {
     FIELD(itemParent);
     FIELD_OPTIONAL(multiText);
     FIELD_OPTIONAL(numScrolls);
+    FIELD_OPTIONAL(comma);
     FIELD_OPTIONAL(types);
     FIELD_OPTIONAL(multis);
     FIELD_OPTIONAL(firstwin);
@@ -60,6 +61,9 @@ void SuccessGoodsInfo::BuildChaseOrder() {
     if (mapListThing.empty()) return;
     JudgeType(mapListThing[0].ID);
     finalValue = GetNumValue(mapListThing[0].Num);
+    const int first = static_cast<int>(std::min(finalValue.find_first_not_of('0'), size_t{kDigits - 1}));
+    for (int reel = 0; reel < numScrolls.Count(); reel++) numScrolls[reel]->Parent()->SetOn(reel >= first);
+    comma->SetOn(first < kDigits / 2);
     CallLater("ShowFinalValue", 1);
 }
 

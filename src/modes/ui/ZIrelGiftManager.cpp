@@ -1,11 +1,11 @@
 #include "modes/ui/ZIrelGiftManager.h"
 
 #include "engine/anim/Animator.h"
-#include "engine/core/Ceremony.h"
 #include "engine/ui/Label.h"
 #include "items/Deals.h"
 #include "recharge/Offers.h"
 #include "recharge/PayManager.h"
+#include "recharge/ui/OfferViews.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(ZIrelGiftManager, PanelBase) {
@@ -24,16 +24,9 @@ static constexpr int kDiamonds = 96;
 
 void ZIrelGiftManager::_OnEnable() {
     price->SetText(PayManager::PriceText(AllItems::Diamond, kDiamonds));
-    ShowControls(false);
     mainAnima->SetEnabled(true);
     mainAnima->Play("Show");
-    Ceremony::Begin(Owner());
-    DelayAction(delayTime, [this] { ShowControls(true); });
-}
-
-void ZIrelGiftManager::ShowControls(bool on) {
-    if (on) Ceremony::End(Owner());
-    for (auto& control : {title, btnBuy, btnExit, tip}) control->SetOn(on);
+    Offers::ShowHeroFirst(*this, {title, btnBuy, btnExit, tip}, delayTime);
 }
 
 void ZIrelGiftManager::BtnOfBuyDiamondForVIP() {

@@ -25,7 +25,4 @@ public:
 protected:
     void _OnEnable() override;
     void _OnDisable() override { RunOnClose(); }
-
-private:
-    void ShowControls(bool on);
 };

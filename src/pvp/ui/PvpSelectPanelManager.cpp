@@ -1,12 +1,14 @@
 #include "pvp/ui/PvpSelectPanelManager.h"
 
 #include "engine/storage/Preferences.h"
+#include "hub/Nickname.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/DailyCount.h"
 #include "items/VipTowerSys.h"
 #include "items/shop/GiftBoxSales.h"
 #include "pvp/ui/PvpViews.h"
+#include "save/MPlayerPrefs.h"
 #include "save/OpenFeatures.h"
 #include "sdk/SendData.h"
 #include "shell/TimeDataManager.h"
@@ -18,8 +20,17 @@ FIELDS(PvpSelectPanelManager, BasePanel<PvpSelectPanelManager>) { OPERATION(BtnO
 
 void PvpSelectPanelManager::_OnEnable() {
     constexpr int kAlways = 100;
-    OfferGift();
+    if (!OfferName()) OfferGift();
     SendData::SendDatas(kAlways);
+}
+
+/// A new player is called by a number. Here others begin to read it, so the free change is offered, once.
+bool PvpSelectPanelManager::OfferName() {
+    if (!Nickname::IsFree() || TutorialStepAnaly::TutorialPlaying || MPlayerPrefs::HasKey(kNameOffered))
+        return false;
+    MPlayerPrefs::SetInt(kNameOffered, 1);
+    ShowPanel(PanelName::ReName_Window);
+    return true;
 }
 
 void PvpSelectPanelManager::OfferGift() {

@@ -12,11 +12,13 @@ public:
     /// How often Morgrath's pack was offered today.
     static int GetOpenMorgrathGiftNum();
     static void SaveOpenMorgrathGiftNum();
+    static constexpr const char* kNameOffered = "nameOffered";  ///< 1: the free change of the name
 
 protected:
     void _OnEnable() override;
 
 private:
+    bool OfferName();
     void OfferGift();
 };
 

@@ -9,6 +9,7 @@ class Label;
 class ActivityQuorlen : public BasePanel<ActivityQuorlen> {
 public:
     Ref<Label> buttonText;
+    Ref<Object> note;  ///< says what the price is paid with
 
     /// `next`: Zirel's offer follows when it closes.
     static void OnShow(bool next) { toNext = next; }

@@ -15,8 +15,4 @@ public:
     Ref<Label> PlayCountUI;
     void BtnPlayVideoRelive();
     void Draw() override;
-
-protected:
-    void _OnEnable() override;
-    void _OnDisable() override;
 };

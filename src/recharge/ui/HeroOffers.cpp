@@ -1,6 +1,5 @@
 #include "recharge/ui/HeroOffers.h"
 
-#include "engine/core/Ceremony.h"
 #include "engine/ui/Label.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
@@ -32,6 +31,7 @@ FIELDS(YorrenGift_Window, SingleHeroPanel) { OPERATION(BtnBuyYorren); }
 FIELDS(IsembarGift_Window, SingleHeroPanel) { OPERATION(BtnBuyIsembar); }
 FIELDS(ActivityQuorlen, BasePanel<ActivityQuorlen>) {
     FIELD(buttonText);
+    FIELD(note);
     OPERATION(BtnOfBuy);
     OPERATION(BtnOfExit);
 }
@@ -56,7 +56,6 @@ namespace {
 
 using enum AllItems;
 
-constexpr float kRevealSeconds = 1.2f;
 constexpr int kSmallestPack = 96;  // diamonds
 
 bool Owns(AnyItem hero) { return RoleDataManager::Instance()->IsOwnRole(hero.id); }
@@ -117,12 +116,8 @@ void HeroPackPanel::BtnOfBuyGift() {
 void SingleHeroPanel::Draw() { goods->Show(Deals::ForPlayer(Pack().goods)); }
 
 void SingleHeroPanel::_OnEnable() {
-    UIObject->SetOn(false);
-    Ceremony::Begin(Owner());
-    DelayAction(kRevealSeconds, [this] {
-        UIObject->SetOn(true);
-        Ceremony::End(Owner());
-    });
+    constexpr float kSeconds = 1.2f;
+    Offers::ShowHeroFirst(*this, {UIObject}, kSeconds);
 }
 
 void SingleHeroPanel::BuyHero() {
@@ -141,7 +136,10 @@ void IsembarGift_Window::BtnBuyIsembar() {
 
 // ---- Quorlen
 
-void ActivityQuorlen::Draw() { buttonText->SetText(QuorlenButtonText()); }
+void ActivityQuorlen::Draw() {
+    buttonText->SetText(QuorlenButtonText());
+    note->SetOn(!Owns(HeroIds::kQuorlen));
+}
 void ActivityQuorlen::BtnOfBuy() { BuyOrVisitQuorlen(CurrentPanelName); }
 
 void ActivityQuorlen::BtnOfExit() {

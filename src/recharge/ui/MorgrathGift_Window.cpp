@@ -1,6 +1,5 @@
 #include "recharge/ui/MorgrathGift_Window.h"
 
-#include "engine/core/Ceremony.h"
 #include "engine/ui/Label.h"
 #include "items/Deals.h"
 #include "items/ItemCaption.h"
@@ -31,14 +30,7 @@ void MorgrathGift_Window::Draw() {
     }
 }
 
-void MorgrathGift_Window::_OnEnable() {
-    UIObject->SetOn(false);
-    Ceremony::Begin(Owner());
-    DelayAction(delayTime, [this] {
-        UIObject->SetOn(true);
-        Ceremony::End(Owner());
-    });
-}
+void MorgrathGift_Window::_OnEnable() { Offers::ShowHeroFirst(*this, {UIObject}, delayTime); }
 
 void MorgrathGift_Window::BtnOfBuyGift() {
     Deal pack = GiftBoxSales::Box(GiftBoxSales::kMorgrathBox);

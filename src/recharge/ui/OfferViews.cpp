@@ -1,6 +1,7 @@
 #include "recharge/ui/OfferViews.h"
 
 #include "engine/anim/Animator.h"
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Label.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ShownHero.h"
@@ -61,6 +62,19 @@ void Offers::PresentHero(AnyItem hero, PanelName next) {
     ShownHero::arriving = RoleDataManager::Instance()->FindRoleInRolelist(hero.id);
     ShownHero::afterArrival = next;
     LeaveFor(PanelName::GetHero);
+}
+
+static Routine LetAppear(Ref<Object> offer, List<Ref<Object>> rest, float seconds) {
+    // An offer over a fight stops the game's time, and a press lets just that run ahead.
+    while ((seconds -= std::max(Time::RealDelta(), Time::Delta())) > 0) co_await NextFrame();
+    for (auto& part : rest) part->SetOn(true);
+    Ceremony::End(*offer);
+}
+
+void Offers::ShowHeroFirst(PanelBase& offer, const List<Ref<Object>>& rest, float seconds) {
+    for (auto& part : rest) part->SetOn(false);
+    Ceremony::Begin(offer.Owner());
+    offer.StartRoutine(LetAppear(&offer.Owner(), rest, seconds));
 }
 
 std::string ViewsLeftText(VideoPosEnum place, std::optional<VideoPosEnumAndroid> android,

@@ -43,6 +43,8 @@ namespace Offers {
 void LeaveFor(PanelName panel);
 /// Opens the panel that presents a new hero, and `next` after it.
 void PresentHero(AnyItem hero, PanelName next = PanelName::TeamPanel);
+/// The hero stands there alone for a moment before `rest` of his offer appears. A press brings it at once.
+void ShowHeroFirst(PanelBase& offer, const List<Ref<Object>>& rest, float seconds);
 }  // namespace Offers
 
 /// "The remaining times today:3次"

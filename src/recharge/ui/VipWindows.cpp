@@ -3,6 +3,7 @@
 
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/NumberForms.h"
 #include "engine/ui/ScreenBox.h"
 #include "items/Deals.h"
 #include "items/VipTowerSys.h"
@@ -91,7 +92,8 @@ int FillLines(const List<Ref<Label>>& slots, const std::string& text, const std:
 }
 
 std::string WorthText(int diamonds) {
-    return MyExtendScript::SetDeletLine("Total value: " + NumberText(diamonds) + " diamonds");
+    return MyExtendScript::SetDeletLine(
+        WithNumberForms("Total value: " + NumberText(diamonds) + " diamonds"));
 }
 
 bool CheckVip() {

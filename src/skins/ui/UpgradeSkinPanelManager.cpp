@@ -8,7 +8,6 @@
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "shell/UIGameManager.h"
-#include "shell/ui/TipsWindow.h"
 #include "skins/SkinGrowth.h"
 
 ENUM(UpgradeType, 三星直升券, 四星直升券, 五星直升券);
@@ -210,8 +209,7 @@ void ParticularUpgradeSkinManager::OnPointDownItem(int position) {
 
 void ParticularUpgradeSkinManager::OnClickUpgrade() {
     const Voucher voucher = VoucherOf(upgradeType);
-    auto lacking = [] { TipsWindow::Instance()->CreatPopWindow("Lack of Material", {}, {}, false); };
-    if (!SkinGrowth::UseVoucher(currentSkinID, voucher.item, voucher.level, lacking)) return;
+    if (!SkinGrowth::UseVoucher(currentSkinID, voucher.item, voucher.level)) return;
     OnClose();
     if (auto below = UpgradeSkinPanelManager::Instance();
         below && below->IsOn() && voucher.level == maxSkinLevel)

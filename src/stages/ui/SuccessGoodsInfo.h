@@ -1,5 +1,5 @@
 // The goods of one kind of stage on the win panel: builds their cells, and for chase orders spins a counter.
-// Its source is where the chase orders are, in modes/ui. Its source: modes/ui/SuccessGoodsInfo.cpp.
+// Its source: modes/ui/SuccessGoodsInfo.cpp, where the chase orders are.
 #pragma once
 #include "stages/PrizeUI.h"
 
@@ -13,6 +13,7 @@ public:
     // ---- chase orders
     Ref<Label> multiText;
     List<Ref<Object>> numScrolls;  ///< the counter's reels, from the left
+    Ref<Object> comma;             ///< before the last three
     List<Ref<Object>> types;       ///< diamonds, gold
     List<Ref<Object>> multis;      ///< a badge for each level
     Ref<Object> firstwin, getThings;

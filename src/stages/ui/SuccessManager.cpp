@@ -222,8 +222,8 @@ void SuccessManager::JustShowHero() {
     for (int slot = 0; slot < successHeroUIList.Count(); slot++) {
         const Settlement::Fighter& before = settlement_->ShowUIRoleList[slot];
         SuccessHeroUI& row = *successHeroUIList[slot];
-        row.successHeroGo->SetOn(before.hero != nullptr);
-        if (!before.hero) continue;
+        row.successHeroGo->SetOn(before.Grows());
+        if (!before.Grows()) continue;
         row.successHeroIcon->SetSprite(UIGameManager::RoleIcon[before.hero->RoleIcon]);
         row.successHeroLevel->SetText(std::to_string(before.level));
         bool breaking = before.level > HeroData::kBreakLevel;
@@ -241,7 +241,7 @@ void SuccessManager::UpdateResoultHeroUI() {
     JustShowHero();
     for (int slot = 0; slot < successHeroUIList.Count(); slot++) {
         const Settlement::Fighter& before = settlement_->ShowUIRoleList[slot];
-        if (!before.hero) continue;
+        if (!before.Grows()) continue;
         const HeroData& hero = *before.hero;
         SuccessHeroUI& row = *successHeroUIList[slot];
         if (before.level >= hero.MaxLevel()) continue;

@@ -142,6 +142,7 @@ void GrabRedEnvelopes_Window::_OnEnable() {
     const bool hasShare = redPackJson.status != GetRedPackJson::kNoneLeft;
     for (Object* part : {thankBtn.Get(), diamond.Get(), &title->Owner(), &getDiamondTxt->Owner()})
         part->SetOn(hasShare);
+    if (redpack.uid == UnionHall::MyUid()) thankBtn->SetOn(false);
     selloutTxt->Owner().SetOn(!hasShare);
     title->SetText("Congratulations you will receive it." + redpack.name + "发放的" + redpack.redPackName);
     getDiamondTxt->SetText(NumberText(redpack.diamond));

@@ -96,7 +96,8 @@ TEST_F(HeroRules, AHitIsDodgedReducedOrCritical) {
     EXPECT_NEAR(Hit(foe), 600.03f, 0.01f) << "ten levels and a star weaken the defence";
     EXPECT_EQ(Hit(nullptr), 1000) << "a trap meets no defence";
     Battle::Level().levelType = LevelType::Guide;
-    EXPECT_EQ(Hit(nullptr), 0);
+    for (int blow = 0; blow < 20; blow++) EXPECT_GT(Hit(nullptr), 0) << "it is seen";
+    EXPECT_GT(Own().CurHp, Own().HP / 3);
 }
 
 TEST_F(HeroRules, SomeHeroesTakeNoHits) {

@@ -68,8 +68,10 @@ private:
     Sides ofHero_{hero_, attacker_}, ofAttacker_{attacker_, hero_};
 };
 
+/// Nobody falls in the lesson: there a blow takes a quarter, at most, of what lies above a third of the
+/// health.
 void LoseHealth(RoleInfo& info, float damage) {
-    if (Battle::Is(LevelType::Guide)) return;
+    if (Battle::Is(LevelType::Guide)) damage = std::min(damage, (info.CurHp - info.HP / 3) / 4);
     info.CurHp -= damage;
     info.curDamageSum += damage;
 }

@@ -90,7 +90,7 @@ bool IsLastToFall(const Player& hero) {
 }
 
 Routine FeelTheFall() {
-    constexpr float kSlow = 0.35f, kSeconds = 1.11f, kCloser = 0.62f;
+    constexpr float kSlow = 0.35f, kSeconds = 1.1f, kCloser = 0.62f;
     const Time::Hold slow = Time::Slow(kSlow);
     if (Ref<CameraManager> camera = CameraManager::getInstance())
         camera->ViewChange(camera->restView * kCloser, kSlow * kSeconds);

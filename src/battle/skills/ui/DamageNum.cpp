@@ -88,7 +88,9 @@ Vec2 FloatUp::FreestDrift() const {
     for (const auto& other : floating_)
         if (other) taken.push_back({other->End() - own, (size_ + other->size_) / 2});
     const auto aside = [wider](Vec2 drift) { return Vec2{drift.x * wider, drift.y}; };
+    const auto isOnSide = [this](Vec2 drift) { return side == 0 || drift.x * static_cast<float>(side) > 0; };
     return aside(*std::ranges::min_element(kDrifts, {}, [&](Vec2 drift) {
+        if (!isOnSide(drift)) return std::numeric_limits<float>::max();
         float covered = 0;
         for (const Taken& t : taken)
             covered += std::max(0.f, t.room.x - std::abs(t.place.x - aside(drift).x)) *
@@ -113,4 +115,5 @@ FIELDS(DamageNum) {
 FIELDS(FloatUp) {
     FIELD(seconds);
     FIELD(rise);
+    FIELD(side);
 }

@@ -256,7 +256,10 @@ FIELDS(BackpackSelectSell, BasePanel<BackpackSelectSell>) {
     OPERATION(BtnOfCancelSell);
 }
 
-void BackpackSelectSell::_OnEnable() { slider->SetValue(0); }
+void BackpackSelectSell::_OnEnable() {
+    Draw();  // for the range
+    slider->SetValue(1);
+}
 
 void BackpackSelectSell::Draw() {
     ItemGrid::ShowFramed(iconImg, item->ItemID);

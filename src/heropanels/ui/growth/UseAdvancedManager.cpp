@@ -13,7 +13,6 @@ FIELDS(UseAdvancedManager, BasePanel<UseAdvancedManager>) {
     FIELD(AdvancedCellParents);
     FIELD(NoScrolls);
     FIELD(Choice);
-    FIELD(ChioceAdvanced);
     FIELD(ShowAdvancedIcon);
     FIELD(ShowAdvancedName);
     FIELD(ShowAdvancedDes);
@@ -30,9 +29,10 @@ FIELDS(MakeSureUseAdvancedManager, BasePanel<MakeSureUseAdvancedManager>) {
 void UseAdvancedManager::Draw() {
     constexpr int kHeading = 10;  // characters with which a scroll's description begins
     const Rows<ItemData> scrolls = ItemDataManager::Instance()->ScreenPropByQuality(UseAdvancedRole->Quality);
-    if (!scrolls.Contains(chosen_)) chosen_ = nullptr;
     NoScrolls->SetOn(scrolls.empty());
     Choice->SetOn(!scrolls.empty());
+    if (scrolls.empty()) return;
+    if (!scrolls.Contains(chosen_)) chosen_ = scrolls.front();
     if (AdvancedItemUIList.Count() < scrolls.Count()) MDebug::Log("创建格子在更新");
     HeroViews::ShowRecords(AdvancedItemUIList, scrolls, AdvancedCell, AdvancedCellParents, "Advanced_",
                            Weak(this, [this](const Shared<ItemData>& scroll) {
@@ -43,11 +43,6 @@ void UseAdvancedManager::Draw() {
         AdvancedItemUIList[i]->Show(GoodsInfo(scrolls[i]->ItemID, scrolls[i]->Amount, 0));
         AdvancedItemUIList[i]->selectBox->SetOn(scrolls[i] == chosen_);
     }
-    ChioceAdvanced->interactable = chosen_ != nullptr;
-    HeroViews::Show(ShowAdvancedIcon, chosen_ != nullptr);
-    HeroViews::Show(ShowAdvancedName, chosen_ != nullptr);
-    ShowAdvancedDes->text = "Please select items";
-    if (!chosen_) return;
     ItemGrid::ShowFramed(ShowAdvancedIcon, chosen_->ItemID);
     ShowAdvancedName->text = chosen_->ItemName;
     ShowAdvancedDes->text =

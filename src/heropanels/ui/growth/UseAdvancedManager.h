@@ -13,7 +13,6 @@ public:
 
     Ref<Object> AdvancedCell, AdvancedCellParents;
     Ref<Object> NoScrolls, Choice;  ///< one of them is shown
-    Ref<Button> ChioceAdvanced;
     Ref<Image> ShowAdvancedIcon;
     Ref<Label> ShowAdvancedName, ShowAdvancedDes;
 

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "items/Counts.h"
 #include "items/Deals.h"
+#include "items/ItemsManager.h"
 #include "items/shop/ShopOffers.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
@@ -27,6 +28,8 @@ static void ShowNotice(Image& icon, Label& text, int item, const char* message) 
     text.SetText(Replace(message, "{0}", UIGameManager::GetItmeName(item)));
 }
 
+static int Lacking(AnyItem item, int needed) { return std::max(1, needed - ItemsManager::GetItems(item)); }
+
 void NoEnoughStoneWindow::OnShow(AnyItem _stoneId, int _needNum) {
     OpenAbout(PanelName::NoEnoughStone_Window, {static_cast<AllItems>(_stoneId.id), _needNum});
 }
@@ -40,7 +43,7 @@ void NoEnoughStoneWindow::_OnEnable() {
 void NoEnoughStoneWindow::BtnOfGoBuyStone() {
     const MissingStones missing = *this;
     HidePanelSelf();
-    BuyLightStoneWindow::OnShow(IdOf(missing.stoneId), missing.needNum);
+    BuyLightStoneWindow::OnShow(IdOf(missing.stoneId), Lacking(missing.stoneId, missing.needNum));
 }
 
 void NoEnoughXJDWindow::OnShow(int _itemId, int _needNum, Callback<> _ua) {
@@ -55,7 +58,7 @@ void NoEnoughXJDWindow::_OnEnable() {
 void NoEnoughXJDWindow::BtnOfGoBuyStone() {
     const MissingKeys missing = *this;
     HidePanelSelf();
-    BuyXiaoJianDaoWindow::OnShow(missing.itemId, missing.needNum, missing.ua);
+    BuyXiaoJianDaoWindow::OnShow(missing.itemId, Lacking(missing.itemId, missing.needNum), missing.ua);
 }
 
 // ---- Buying
