@@ -86,9 +86,9 @@ void DrawList::ChooseDetail() {
     for (Found& s : shapes_) {
         const Mesh& mesh = *s.mesh;
         if (mesh.levels[0].display != card.display) PlaceMesh(mesh);
-        const float round = s.seenAs / s.radius *
-                            std::max(mesh.round.x * std::sqrt(std::max(s.wide, s.deep)),
-                                     mesh.round.y * std::sqrt(s.high));
+        const float round =
+            s.seenAs / s.radius *
+            std::max(mesh.round.x * std::sqrt(std::max(s.wide, s.deep)), mesh.round.y * std::sqrt(s.high));
         const auto levelFor = [&](float coarser) {
             size_t level = 0;
             while (level + 1 < mesh.levels.size() && round / coarser <= kLeast[rough_][level]) level++;
@@ -97,7 +97,8 @@ void DrawList::ChooseDetail() {
         s.detail = levelFor(1);
         // Much rougher than what is seen, a limb would throw a shadow on itself.
         constexpr size_t kSixSides = 3;
-        if (s.throws) s.shadowDetail = std::max(s.detail, std::min(levelFor(card.simple ? 4 : 2.5f), kSixSides));
+        if (s.throws)
+            s.shadowDetail = std::max(s.detail, std::min(levelFor(card.simple ? 4 : 2.5f), kSixSides));
     }
 }
 
@@ -283,7 +284,8 @@ void DrawList::CutGround() {
         for (size_t i = 0, count = solids_.size(); i < count; i++) {
             const Solid whole = solids_[i];
             const Level at(whole.instance);
-            if (whole.turn != Turn::Ground || !whole.mesh->square || whole.texture || !at.Is() || at.centre.y >= disc.centre.y)
+            if (whole.turn != Turn::Ground || !whole.mesh->square || whole.texture || !at.Is() ||
+                at.centre.y >= disc.centre.y)
                 continue;
             // What the eye doesn't see of it is round, too, and a little larger than the disc.
             const float wider = (eye.y - at.centre.y) / (eye.y - disc.centre.y);
@@ -363,8 +365,9 @@ DrawList::Corner* DrawList::Quads(int count, Vec3 centre, float radius, const Ma
                                   const Texture* texture, int order) {
     if (count <= 0 || !Sees(centre, radius)) return nullptr;
     const size_t first = corners_.size();
-    clears_.push_back({material ? material->queue : 0, order, Dot(centre - eye, forward), given_++, FlatProgram,
-                       texture, nullptr, static_cast<uint32_t>(first), static_cast<uint32_t>(count) * 4});
+    clears_.push_back({material ? material->queue : 0, order, Dot(centre - eye, forward), given_++,
+                       FlatProgram, texture, nullptr, static_cast<uint32_t>(first),
+                       static_cast<uint32_t>(count) * 4});
     corners_.resize(first + static_cast<size_t>(count) * 4);
     return &corners_[first];
 }

@@ -75,7 +75,8 @@ uint32_t Program(const char* name, std::string_view vertex, std::string_view fra
 /// Replaces a buffer's whole content without waiting for drawings that still use the old one.
 void Upload(uint32_t buffer, const void* data, size_t bytes);
 
-/// Binds the texture to the workbench and makes it an empty picture of this size, to draw into and to read from.
+/// Binds the texture to the workbench and makes it an empty picture of this size, to draw into and to read
+/// from.
 void SizeSheet(uint32_t texture, int width, int height);
 
 /// Logs pending OpenGL errors with the place; true when there was none.

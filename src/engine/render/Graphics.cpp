@@ -327,11 +327,7 @@ void main() { result = texture(picture, part); })",
                                "");
         glGenVertexArrays(1, &s.noCorners);
     }
-    gl::Use({.frame = frame,
-             .view = view,
-             .program = s.filler,
-             .corners = s.noCorners,
-             .picture = texture});
+    gl::Use({.frame = frame, .view = view, .program = s.filler, .corners = s.noCorners, .picture = texture});
     glDrawArrays(GL_TRIANGLES, 0, 6);
     CountDrawCall();
 }

@@ -36,9 +36,9 @@ struct Mesh : std::enable_shared_from_this<Mesh> {
     };
     std::string name;
     mutable std::vector<Level> levels;
-    Vec3 low, high;    ///< bounds
-    float radius = 0;  ///< about the origin
-    Vec2 round;        ///< the radius of what is round in it: across and along the y axis
+    Vec3 low, high;       ///< bounds
+    float radius = 0;     ///< about the origin
+    Vec2 round;           ///< the radius of what is round in it: across and along the y axis
     bool square = false;  ///< level, with all of its four corners: parts of it may be left out
 
     /// The same name gives the same mesh. Null, with a log line, for an unknown name.

@@ -196,7 +196,8 @@ GLuint PatternOf(bool slabs) {
     Sheet sheet;
     sheet.Size(side, side);
     const GLuint program = MakeProgram("pattern", "", shaders::kSkyVertex, shaders::kPatternPixel);
-    gl::Use({.frame = sheet.frame, .view = {0, 0, side, side}, .program = program, .corners = card.emptyArray});
+    gl::Use(
+        {.frame = sheet.frame, .view = {0, 0, side, side}, .program = program, .corners = card.emptyArray});
     glDrawArrays(GL_TRIANGLES, 0, 3);
     glDeleteProgram(program);
     card.pattern = sheet.texture;
@@ -287,8 +288,8 @@ void SendMeshes() {
             for (const Mesh::Level& level : mesh->levels) fill(level);
     };
     send(card.shapes, static_cast<GLsizeiptr>(card.vertices) * kVertex, [](const Mesh::Level& level) {
-        glBufferSubData(GL_COPY_WRITE_BUFFER, level.firstVertex * kVertex, std::ssize(level.vertices) * kVertex,
-                        level.vertices.data());
+        glBufferSubData(GL_COPY_WRITE_BUFFER, level.firstVertex * kVertex,
+                        std::ssize(level.vertices) * kVertex, level.vertices.data());
     });
     send(card.shapeIndices, static_cast<GLsizeiptr>(card.indices) * kIndex, [](const Mesh::Level& level) {
         glBufferSubData(GL_COPY_WRITE_BUFFER, level.firstIndex * kIndex, std::ssize(level.triangles) * kIndex,

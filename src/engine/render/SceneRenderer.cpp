@@ -195,8 +195,7 @@ void SceneRenderer::Pass::Light(const Air& air, const engine::Light* sun, bool w
     view.skyBottom = LightOf(bottom);
 }
 
-std::pair<Vec2, Vec2> SceneRenderer::Pass::SeenBySun(Vec3 right, Vec3 up, float lowest,
-                                                        float highest) const {
+std::pair<Vec2, Vec2> SceneRenderer::Pass::SeenBySun(Vec3 right, Vec3 up, float lowest, float highest) const {
     Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
     constexpr int kAcross = 2, kUp = 16;
     for (int i = 0; i <= kAcross; i++)
@@ -206,8 +205,8 @@ std::pair<Vec2, Vec2> SceneRenderer::Pass::SeenBySun(Vec3 right, Vec3 up, float 
                 Normalized(list.forward + Vec3{view.axisRight.x, view.axisRight.y, view.axisRight.z} * a +
                            Vec3{view.axisUp.x, view.axisUp.y, view.axisUp.z} * b);
             // Where the look that way is between the lowest and the highest thing, and shadows count.
-            const float fall = std::fabs(way.y) < 1e-5f ? 1e-5f : way.y,
-                        one = (lowest - list.eye.y) / fall, other = (highest - list.eye.y) / fall;
+            const float fall = std::fabs(way.y) < 1e-5f ? 1e-5f : way.y, one = (lowest - list.eye.y) / fall,
+                        other = (highest - list.eye.y) / fall;
             const float from = std::max(std::min(one, other), 0.0f),
                         to = std::min(std::max(one, other), 1 / view.axisForward.w);
             if (from >= to) continue;

@@ -88,8 +88,7 @@ void ShadowMap::Fill(View& view, const Grid& grid, GLuint frame, int side,
     static std::vector<DrawList::Instance> instances;
     instances.clear();
     for (const Caster* c : casters) instances.push_back(c->instance);
-    gl::Upload(card.instances, instances.data(),
-               instances.size() * sizeof(DrawList::Instance));
+    gl::Upload(card.instances, instances.data(), instances.size() * sizeof(DrawList::Instance));
     gl::Use({.frame = frame,
              .view = {0, 0, side, side},
              .program = ProgramFor(DepthProgram),
