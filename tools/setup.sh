@@ -7,7 +7,7 @@ packages=(
   # tools
   g++ cmake ninja-build pkg-config ccache mold ca-certificates clang-format-19 python3 elfutils
   # libraries
-  libsdl2-dev libsdl2-mixer-dev libepoxy-dev libglm-dev libfreetype-dev libbullet-dev librecast-dev libpugixml-dev
+  libsdl2-dev libepoxy-dev libglm-dev libfreetype-dev libbullet-dev librecast-dev libpugixml-dev
   nlohmann-json3-dev libcurl4-openssl-dev zlib1g-dev liblzma-dev nettle-dev libpng-dev libgtest-dev libbenchmark-dev
   libminizip-dev libflac-dev
   # drawing without a graphics card, and fonts

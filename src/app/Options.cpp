@@ -10,7 +10,8 @@ using namespace engine;
 const char* Options::Help() {
     return R"(Usage: ./play [options]
 
-  --size WIDTHxHEIGHT  size of the window or picture (1280x720)
+  --size WIDTHxHEIGHT  size of the window (as it was left; at first two thirds of the screen's width) or of a
+                       picture (1280x720)
   --fullscreen         fill the screen; F11 and Alt+Enter change it at any time
   --data FOLDER        where the player's data is kept (~/.local/share/lumaron)
   --speed NUMBER       how fast the game's time runs, 0.1 to 20 (1)
@@ -20,6 +21,7 @@ const char* Options::Help() {
   --tour [FOLDER]      play the scripted tour without a window and leave its numbered pictures (./pictures).
                        It is a new player's, unless --data says whose
   --device KIND        phone, editor, iphone or other (phone)
+  --desktop            say in a window, too, why the game can't start: for a desktop's menu
   --help               this text
 )";
 }
@@ -49,8 +51,11 @@ std::string Options::Read(const std::vector<std::string>& arguments) {
             help = true;
             continue;
         }
-        if (name == "--fullscreen" && !hasValue) {
-            fullScreen = true;
+        if (bool* flag = name == "--fullscreen" ? &fullScreen
+                         : name == "--desktop"  ? &desktop
+                                                : nullptr;
+            flag && !hasValue) {
+            *flag = true;
             continue;
         }
         static const char* const known[] = {"--size",  "--data", "--speed", "--seed",

@@ -12,6 +12,7 @@ struct Options {
     std::string data;  ///< the player's folder
     bool dataGiven = false;
     bool sizeGiven = false, fullScreen = false;
+    bool desktop = false;  ///< a window, too, says why the game can't start
     float speed = 1;
     std::optional<uint64_t> seed;
     std::string panel;  ///< opened in place of the first scene

@@ -29,21 +29,22 @@ static void ShowIcon() {
     SDL_FreeSurface(surface);
 }
 
-/// A screen that was taken away since must not take the window with it.
-static bool IsOnSomeScreen(const SDL_Rect& wanted) {
+/// A screen that was taken away since, or has become smaller, must not take the window's edges with it.
+static bool FitsSomeScreen(const SDL_Rect& wanted) {
     for (int i = 0; i < SDL_GetNumVideoDisplays(); i++)
-        if (SDL_Rect screen;
-            SDL_GetDisplayUsableBounds(i, &screen) == 0 && SDL_HasIntersection(&screen, &wanted))
+        if (SDL_Rect screen; SDL_GetDisplayUsableBounds(i, &screen) == 0 &&
+                             SDL_HasIntersection(&screen, &wanted) && wanted.w <= screen.w &&
+                             wanted.h <= screen.h)
             return true;
     return false;
 }
 
-/// Two thirds of the screen's width, as 1280 x 720 are of most screens; never less than that.
+/// Two thirds of the screen's width, as 1280 x 720 are of most screens, and at least those where they fit in.
 static void FollowScreen() {
     SDL_Rect screen;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(Window()), &screen) != 0) return;
-    const int width = std::min(screen.w * 2 / 3, screen.h * 8 / 9 * 16 / 9), height = width * 9 / 16;
-    if (width <= place.w) return;
+    const int most = std::min(screen.w, screen.h * 8 / 9 * 16 / 9);  // with room for the title bar
+    const int width = std::min(std::max(screen.w * 2 / 3, place.w), most), height = width * 9 / 16;
     place = {screen.x + (screen.w - width) / 2, screen.y + (screen.h - height) / 2, width, height};
     SDL_SetWindowSize(Window(), place.w, place.h);
     SDL_SetWindowPosition(Window(), place.x, place.y);
@@ -62,7 +63,7 @@ void PlayersWindow::Open(const std::string& folder, bool sizeGiven, bool fullScr
     const bool known =
         !sizeGiven && Files::Read(file, text) &&
         std::sscanf(text.c_str(), kForm, &left.x, &left.y, &left.w, &left.h, &maximized, &filled) == 6 &&
-        left.w >= 320 && left.h >= 180 && left.w <= 8192 && left.h <= 8192 && IsOnSomeScreen(left);
+        left.w >= 320 && left.h >= 180 && left.w <= 8192 && left.h <= 8192 && FitsSomeScreen(left);
     if (known) {
         place = left;
         SDL_SetWindowSize(Window(), left.w, left.h);
@@ -91,8 +92,9 @@ void PlayersWindow::Follow(const SDL_WindowEvent& event) {
 
 void PlayersWindow::Remember() {
     if (file.empty() || !Window()) return;
+    static std::string kept;
     char text[100];
     std::snprintf(text, sizeof text, kForm, place.x, place.y, place.w, place.h, Is(SDL_WINDOW_MAXIMIZED),
                   Is(SDL_WINDOW_FULLSCREEN));
-    Files::Write(file, text);
+    if (text != std::exchange(kept, text)) Files::Write(file, text);
 }

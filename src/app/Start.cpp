@@ -8,7 +8,7 @@ using namespace engine;
 
 std::string OpenPanel(const std::string& name) {
     World::Clear();
-    if (!Assets::Template(name, true)) return "There is no panel " + name;
+    if (!Assets::Template(name, true)) return "The panel " + name + " is missing or damaged";
     Assets::ShowAlone(name);
     World::Frames(2);
     return "";

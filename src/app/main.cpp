@@ -1,7 +1,6 @@
 #include <SDL.h>
 #include <fcntl.h>
 #include <sys/file.h>
-#include <sys/stat.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -19,6 +18,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/content/Assets.h"
 #include "engine/core/Engine.h"
+#include "engine/platform/Program.h"
 #include "engine/render/Graphics.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
@@ -28,27 +28,11 @@
 using namespace engine;
 
 static constexpr const char* kTitle = "Lumaron";
-
-/// Then nobody reads what is printed, and a window says it.
-static bool IsFromMenu() {
-    auto value = [](const char* name) {
-        const char* text = std::getenv(name);
-        return std::string(text ? text : "");
-    };
-    const std::string driver = value("SDL_VIDEODRIVER");
-    if (value("DISPLAY").empty() && value("WAYLAND_DISPLAY").empty()) return false;
-    if (driver == "offscreen" || driver == "dummy") return false;
-    struct stat errors{};
-    if (::fstat(STDERR_FILENO, &errors) == 0 && S_ISFIFO(errors.st_mode))
-        return false;  // a program reads them
-    const int terminal = ::open("/dev/tty", O_RDWR | O_NOCTTY | O_CLOEXEC);
-    if (terminal >= 0) ::close(terminal);
-    return terminal < 0;
-}
+static bool fromDesktop = false;  ///< where nobody reads what is printed, and a window says it
 
 static int Refuse(const std::string& why) {
     std::fprintf(stderr, "%s\n", why.c_str());
-    if (!IsFromMenu()) return 2;
+    if (!fromDesktop) return 2;
     if (SDL_Window* empty = SDL_GL_GetCurrentWindow()) SDL_HideWindow(empty);
     // The message reads no events, which is what SDL makes of a request to end.
     for (int signal : {SIGTERM, SIGINT, SIGHUP}) std::signal(signal, SIG_DFL);
@@ -83,7 +67,7 @@ static bool LockFolder(const std::string& folder) {
 /// /usr/games/lumaron in /usr/share/games/lumaron.
 static void FindFolders() {
     std::error_code error;  // a folder that others may not look into counts as missing
-    const std::filesystem::path here = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
+    const std::filesystem::path here = std::filesystem::path(Program::File()).parent_path();
     std::filesystem::path package = here / "package", content = here.parent_path().parent_path() / "content";
     if (const auto installed = here.parent_path() / "share/games/lumaron";
         std::filesystem::exists(installed, error)) {
@@ -103,13 +87,17 @@ static void Run(double speed) {
     constexpr double kLongest = 0.1, kStep = 0.05, kFrame = 1.0 / 60;  // seconds
     constexpr double kShortest = 1.0 / 250;  // some drivers only claim to wait for the screen
     Graphics::RestWhenStill(true);
-    double last = Now();
+    double last = Now(), keptAt = last;
     while (!World::QuitAsked()) {
         const double pace = Graphics::WaitedForScreen() ? kShortest : kFrame;
         if (double early = last + pace - Now(); early > 0)
             std::this_thread::sleep_for(std::chrono::duration<double>(early));
         last += Events::Take();
         const double now = Now(), seconds = now - std::exchange(last, now);
+        if (now - keptAt >= 1) {  // a hard end forgets no window, and one that is dragged writes little
+            keptAt = now;
+            PlayersWindow::Remember();
+        }
         // A machine that hangs for a moment does not throw the game forward, but its clock goes on.
         if (seconds > kLongest) World::PassRealTime((seconds - kLongest) * speed);
         for (double left = std::min(seconds, kLongest) * speed; left > 0; left -= kStep) {
@@ -125,7 +113,7 @@ static std::string OpenDisplay(Options& options) {
         bool there =
             std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("SDL_VIDEODRIVER");
         if (there && Graphics::Open(Display::Window, options.width, options.height, kTitle)) return "";
-        if (IsFromMenu()) return "The game can't open its window: this display has no OpenGL 3.3";
+        if (options.desktop) return "The game can't open its window: this display has no OpenGL 3.3";
         options.tour = "pictures";
         if (std::string why = TryFolder(options.tour); !why.empty()) return why;
         std::printf("There is no display here: the scripted tour plays without one. Its pictures go to %s\n",
@@ -164,6 +152,7 @@ int main(int count, char** arguments) {
     std::signal(SIGPIPE, SIG_IGN);  // whoever reads the errors may end before the game
     Options options;
     std::string wrong = options.Read({arguments + 1, arguments + count});
+    fromDesktop = options.desktop;
     if (!wrong.empty()) return Refuse(wrong);
     if (options.help) return std::fputs(Options::Help(), stdout), 0;
     // A folder that was there before the game is as open as its owner wants it.
@@ -178,9 +167,14 @@ int main(int count, char** arguments) {
     if (!LockFolder(Files::DataFolder()))
         return Refuse("The game is running already with " + Files::DataFolder());
     Log::OpenFile(Files::DataFolder() + "/log.txt");
-    Preferences::Open(Files::DataFolder() + "/preferences.xml");
+    for (const char* made : {"/lock", "/log.txt"})
+        Files::GiveToOwnerOf(Files::DataFolder(), Files::DataFolder() + made);
+    if (const std::string save = Files::DataFolder() + "/preferences.xml"; !Preferences::Open(save))
+        return Refuse("Can't read the saved game " + save + ". It may belong to another user.");
     Device::SetKind(options.device);
     Random::Seed(options.seed ? *options.seed : std::random_device()());
+    std::error_code error;
+    Program::RunsFrom(std::filesystem::read_symlink("/proc/self/exe", error));
     FindFolders();
     LocalPhone::Install();
 
@@ -192,6 +186,6 @@ int main(int count, char** arguments) {
     Audio::Close();
     PlayersWindow::Remember();
     Graphics::Close();
-    if (LocalPhone::restartAsked) ::execv("/proc/self/exe", arguments);
+    if (LocalPhone::restartAsked) ::execv(Program::File().c_str(), arguments);
     return result;
 }

@@ -43,7 +43,7 @@ static ServerEnd WaitsUntil() {
 void SupplyBox::SetRemainTimes() {
     ServerMoment day;
     if (!day.Read(Preferences::GetText(SAVE_LOTTERY_TODAY_DATE)) || !day.IsToday()) {
-        Preferences::SetText(SAVE_LOTTERY_TODAY_DATE, DateText(ServerMoment::Now()));
+        Preferences::SetText(SAVE_LOTTERY_TODAY_DATE, DateTimeText(ServerMoment::Now()));
         SaveRemainTimes(MAX_LOTTERY_NUM);
         // A wait that began on a day that never was is over.
         if (ServerEnd wait = WaitsUntil(); wait.Settle()) MPlayerPrefs::DeleteKey(SAVE_REMAIN_CD);

@@ -75,7 +75,7 @@ P SignIn(TownOffers&, const Above& over) {
         (shown.Read(MPlayerPrefs::GetString(kSignInShownOn)) && shown.IsToday()) ||
         !(SevenDaySignIn::CheckCanGetAward() || MonthSignIn::CheakCanGetAward()))
         return P::Null;
-    MPlayerPrefs::SetString(kSignInShownOn, DateText(ServerMoment::Now()));
+    MPlayerPrefs::SetString(kSignInShownOn, DateTimeText(ServerMoment::Now()));
     return P::SignInAward_Window;
 }
 

@@ -12,11 +12,14 @@ static constexpr int kDays = 100;
 static constexpr PaidDays kPaid("dbb");
 
 void DailyBox::GetQuorlenRemainTimes() {
+    GetQuorlenTodayOpen();
     const DateTime today = ServerClock::Now().Date();
     DateTime start = today;  // also when the stored date is damaged: the box was paid for
-    ParseDateTime(MPlayerPrefs::GetString(SAVE_QRL_REMAIN_TIMES), start);
-    GetQuorlenTodayOpen();
-    QuorlenRemainTimes = (kPaid.EndOf(start.AddDays(kDays), QuorlenTodayOpen) - today).Days();
+    const std::string stored = MPlayerPrefs::GetString(SAVE_QRL_REMAIN_TIMES);
+    ParseDateTime(stored, start);
+    DateTime end = start.Date().AddDays(kDays);
+    if (!stored.empty()) end = kPaid.EndOf(end, QuorlenTodayOpen);
+    QuorlenRemainTimes = (end - today).Days();
 }
 
 void DailyBox::GetQuorlenTodayOpen() {
@@ -34,7 +37,7 @@ std::string DailyBox::TimeToOpen() {
 }
 
 void DailyBox::SaveQuorlenRemianTimes() {
-    MPlayerPrefs::SetString(SAVE_QRL_REMAIN_TIMES, DateText(ServerMoment::Now()));
+    MPlayerPrefs::SetString(SAVE_QRL_REMAIN_TIMES, DateTimeText(ServerMoment::Now()));
     kPaid.Forget();
     kPaid.Bought({}, ServerClock::Now().Date().AddDays(kDays));
 }

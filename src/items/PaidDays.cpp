@@ -7,78 +7,46 @@
 
 namespace {
 
-/// None while the date only goes forward. Once it went back, nobody can tell which date was wrong, until it
-/// leaps again: then the next of the days that it had shown before.
-DateTime Doubt() {
-    constexpr const char* kName = "paidDaysSeen";
-    constexpr int kMost = 12;
-    const DateTime now = ServerClock::Now();
-    List<DateTime> days;  // the doubt, the last days before a leap, the last day of all
-    for (const std::string& text : Split(MPlayerPrefs::GetString(kName, ","), ','))
-        ParseDateTime(text, days.emplace_back());
-    if (!IsSet(now) || ServerMoment(days.back()).IsToday()) return days[0];
+constexpr const char* kWrongDate = "dateback";
+constexpr int kNotCounted = -1, kMostDays = 100'000;
 
-    if (days.back().Date().AddDays(1) == now.Date()) {
-        days.back() = now;
-    } else {
-        DateTime next;
-        for (DateTime day : days)
-            if (day > now && (next == DateTime() || day < next)) next = day;
-        days[0] = next;
-        days.push_back(now);
-        if (days.Count() > kMost) days.RemoveAt(1);
-    }
-    List<std::string> texts;
-    for (DateTime day : days) texts.push_back(DateTimeText(day));
-    MPlayerPrefs::SetString(kName, Join(texts, ","));
-    return days[0];
+/// The day of `from` is one of them.
+int DaysBetween(DateTime from, DateTime end) {
+    return static_cast<int>(std::clamp<double>(std::ceil((end - from.Date()).TotalDays()), 0, kMostDays));
 }
+int DaysUntil(DateTime end) { return DaysBetween(ServerClock::Now(), end); }
 
-struct Rewards {
-    int left = 0;
-    DateTime doubt;  ///< at the last purchase
-
-    static std::optional<Rewards> Read(const char* name) {
-        Rewards rewards;
-        const List<std::string> fields = Split(MPlayerPrefs::GetString(name), ',');
-        const bool whole = fields.Count() == 2 && ParseInt(fields[0], rewards.left) &&
-                           ParseDateTime(fields[1], rewards.doubt);
-        return whole ? std::optional(rewards) : std::nullopt;
+/// Versions that did not count kept the last purchase: its day, the end before it and the one after it, which
+/// they moved when a date had been wrong.
+int LeftOfOlder(const std::string& purchase, DateTime kept) {
+    const DateTime now = ServerClock::Now();
+    DateTime on = now, end = kept;
+    if (const List<std::string> dates = Split(purchase, ','); dates.Count() > 2) {
+        ParseDateTime(dates[0], on);
+        ParseDateTime(dates[2], end);
     }
-    void Save(const char* name) const {
-        MPlayerPrefs::SetString(name, NumberText(left) + "," + DateTimeText(doubt));
-    }
-};
-
-/// Today is one of them.
-int DaysUntil(DateTime end) {
-    return std::max(0, static_cast<int>(std::ceil((end - ServerClock::Now().Date()).TotalDays())));
+    const bool isByAWrongDate = IsByAWrongClock(on, now);
+    if (isByAWrongDate || end != kept) PaidDays::NoteAWrongDate();
+    return DaysBetween(isByAWrongDate ? on : now, end);
 }
 
 }  // namespace
 
-void PaidDays::Bought(DateTime before, DateTime after) const {
-    const int left = Rewards::Read(name_).value_or(Rewards()).left;
-    Rewards{left + DaysUntil(after) - DaysUntil(before), Doubt()}.Save(name_);
-}
+int PaidDays::Left() const { return std::min(MPlayerPrefs::GetInt(name_), kMostDays); }
+void PaidDays::SetLeft(int days) const { MPlayerPrefs::SetInt(name_, std::max(0, days)); }
 
-void PaidDays::Take() const {
-    if (const auto rewards = Rewards::Read(name_)) Rewards{rewards->left - 1, rewards->doubt}.Save(name_);
+void PaidDays::Bought(DateTime before, DateTime after) const {
+    SetLeft(Left() + DaysUntil(after) - DaysUntil(before));
 }
+void PaidDays::Take() const { SetLeft(Left() - 1); }
+void PaidDays::Forget() const { SetLeft(0); }
+void PaidDays::NoteAWrongDate() { MPlayerPrefs::SetInt(kWrongDate, 1); }
 
 DateTime PaidDays::EndOf(DateTime kept, bool isTakenToday) const {
-    const DateTime now = ServerClock::Now(), doubt = Doubt();
-    auto rewards = Rewards::Read(name_);
-    if (!rewards && IsSet(now) && IsSet(kept)) {  // older versions did not count them
-        rewards = Rewards{DaysUntil(kept) - isTakenToday, doubt};
-        rewards->Save(name_);
-    }
-    if (!rewards || now == DateTime()) return kept;
-    const DateTime paidFor = now.Date().AddDays(rewards->left + isTakenToday);
-    // When a date was wrong since the purchase, an end that has passed no longer counts; when it was wrong at
-    // the purchase, none does.
-    const bool endCounts = doubt == rewards->doubt ? IsSet(kept) : rewards->doubt == DateTime() && now < kept;
-    return endCounts ? std::min(kept, paidFor) : paidFor;
+    const DateTime now = ServerClock::Now();
+    if (now == DateTime() || kept == DateTime()) return kept;
+    if (MPlayerPrefs::GetInt(name_, kNotCounted) == kNotCounted)
+        SetLeft(LeftOfOlder(MPlayerPrefs::GetString(name_), kept) - isTakenToday);
+    const DateTime paidFor = now.Date().AddDays(Left() + isTakenToday);
+    return MPlayerPrefs::GetInt(kWrongDate) == 1 && kept <= now ? paidFor : std::min(kept, paidFor);
 }
-
-void PaidDays::Forget() const { MPlayerPrefs::DeleteKey(name_); }

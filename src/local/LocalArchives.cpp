@@ -36,7 +36,6 @@ struct ArchiveDesk : Desk {
         return Ok();
     }
 
-    static std::string StoredFile() { return LocalCloud::Folder() + "/archive"; }
     static std::string ReceiptFile() { return LocalCloud::Folder() + "/receipt.json"; }
     /// What the cloud notes itself: none of it goes back with the archive. The code is "" while nothing is
     /// stored.
@@ -46,15 +45,23 @@ struct ArchiveDesk : Desk {
         Json receipt = Json::parse(text);
         if (!receipt.is_object()) receipt = Json::object();
         for (const char* name : {"uploadTime", "fetchCode"})
-            if (!receipt[name].is_string() || !Files::Exists(StoredFile())) receipt[name] = "";
+            if (!receipt[name].is_string() || !LocalCloud::HasArchive()) receipt[name] = "";
         if (!receipt["vip"].is_number()) receipt["vip"] = kept.value("vip", Json(0));  // an older receipt
         if (!receipt["downloads"].is_object()) receipt["downloads"] = Json::object();
         return receipt;
     }
+    std::string CodeOf(const std::string& uploadTime) const {
+        return std::to_string(Hash(Uid() + uploadTime));
+    }
+    /// Only going back within one's own game counts as one of the month's fetches. Who has lost the folder is
+    /// somebody else to the cloud until the game is there again.
+    bool IsOwn(const Json& receipt) const {
+        return receipt.at("fetchCode") == CodeOf(receipt.at("uploadTime"));
+    }
     Json uploadGameArchiveFileT(const Arguments& a) {
         Json receipt = Receipt();
         receipt["uploadTime"] = Now();
-        receipt["fetchCode"] = std::to_string(Hash(Uid() + Now()));
+        receipt["fetchCode"] = CodeOf(receipt["uploadTime"]);
         receipt["vip"] = IntAt(a, 1);
         if (!LocalCloud::Store(TextAt(a, 0), folder) || !Files::Write(ReceiptFile(), receipt.dump()))
             return Failed(0, "the archive cannot be stored");
@@ -70,6 +77,7 @@ struct ArchiveDesk : Desk {
     }
     Json notifyGameArchiveFileT(const Arguments&) {
         Json receipt = Receipt();
+        if (!IsOwn(receipt)) return Ok();
         Json& done = DownloadsDone(receipt);
         done = done.get<int>() + 1;
         Files::Write(ReceiptFile(), receipt.dump());
@@ -82,7 +90,7 @@ struct ArchiveDesk : Desk {
             known.value("downloads", 3) + receipt["vip"].get<int>() - DownloadsDone(receipt).get<int>();
         if (IntAt(a, 0) == 1)
             return {{"status", 1},
-                    {"download_count", std::max(0, left)},
+                    {"download_count", std::max(IsOwn(receipt) ? 0 : 1, left)},
                     {"upload_time", code.empty() ? "0" : time}};
         if (code.empty()) return Failed(-3, "no archive");
         return Ok({{IntAt(a, 0) == 2 ? "code" : "secret_key", code}});
@@ -90,8 +98,7 @@ struct ArchiveDesk : Desk {
     Json downloadGameArchiveFileT(const Arguments& a) {
         const std::string file = folder + "/download", code = Receipt()["fetchCode"];
         Files::MakeFolder(folder);
-        if (code.empty() || code != TextAt(a, 0) || !Files::Copy(StoredFile(), file))
-            return Failed(-3, "no archive");
+        if (code.empty() || code != TextAt(a, 0) || !LocalCloud::Fetch(file)) return Failed(-3, "no archive");
         return {{"status", 1}, {"path", file}, {"key", TextAt(a, 0)}};
     }
 };

@@ -73,10 +73,11 @@ struct ArenaDesk : Desk {
         SERVE_AS("RankAPI.getPvpRivalT", getPvpRivalT);
         SERVE_AS("RankAPI.getPvpNearUsersT", getPvpNearUsersT);
         SERVE_AS("RankAPI.getCommonDataT", getCommonDataT);
-        if (std::string saved = LocalCloud::Read(kRanksSeal, RanksFile()); !saved.empty())
-            ranks = Json::parse(saved);
+        const std::string saved = LocalCloud::Read(kRanksSeal, RanksFile());
+        if (!saved.empty()) ranks = Json::parse(saved);
         if (!ranks.is_object()) ranks = kept.value("ranks", Json::object());
         ReadOlderRecords();
+        if (saved.empty()) SaveRanks();  // so that each save that is uploaded has them
     }
 
     /// They hold the running period alone, by its number.

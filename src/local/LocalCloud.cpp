@@ -1,41 +1,58 @@
 #include "local/LocalCloud.h"
 
+#include "engine/core/Digits.h"
 #include "engine/storage/Companion.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "shell/base/Prelude.h"
+#include "local/LocalJson.h"
 
-/// The save names its books by their seals, and so does the cloud. Each archive finds its own, and none that
-/// was damaged.
-static std::string NameOf(const std::string& seal) { return "books-" + seal; }
+using local::Json;
+
+static std::string ArchiveFile() { return LocalCloud::Folder() + "/archive"; }
+/// The save names its books by their seals, and so does this file.
+static std::string FetchedBooks() { return Files::DataFolder() + "/phone/fetched-books"; }
 
 std::string LocalCloud::Folder() {
     const std::string& data = Files::DataFolder();
     return data.substr(0, data.find_last_not_of('/') + 1) + "-cloud";
 }
 
+bool LocalCloud::HasArchive() { return Files::Exists(ArchiveFile()); }
+
 bool LocalCloud::Store(const std::string& archive, const std::string& books) {
-    Files::MakePrivateFolder(Folder());
-    List<std::string> stored;
+    std::string text;
+    if (!Files::Read(archive, text)) return false;
+    Json upload{{"archive", ToHex(text)}, {"books", Json::object()}};
     for (const char* kind : {"*.json", "guild-chat-*"})
         for (const std::string& file : Files::List(books, kind)) {
-            std::string text;
             if (!Files::Read(books + "/" + file, text)) return false;
-            stored.push_back(NameOf(Companion::SealOf(text)));
-            if (!Files::Write(Folder() + "/" + stored.back(), text)) return false;
+            upload["books"][Companion::SealOf(text)] = ToHex(text);
         }
-    if (!Files::Copy(archive, Folder() + "/archive")) return false;
-    for (const std::string& file : Files::List(Folder(), NameOf("*")))
-        if (!stored.Contains(file)) Files::Delete(Folder() + "/" + file);
-    return true;
+    Files::MakePrivateFolder(Folder());
+    Files::GiveToOwnerOf(Files::DataFolder(), Folder());
+    return Files::Write(ArchiveFile(), upload.dump());
+}
+
+bool LocalCloud::Fetch(const std::string& archive) {
+    std::string text;
+    if (!Files::Read(ArchiveFile(), text)) return false;
+    Json upload = Json::parse(text), books = Json::object();
+    if (upload.is_object()) {  // else an earlier version has stored the packed save alone
+        books = upload["books"];
+        if (!FromHex(upload["archive"].get<std::string>(), text)) return false;
+    }
+    return Files::Write(FetchedBooks(), books.dump()) && Files::Write(archive, text);
 }
 
 std::string LocalCloud::Read(const std::string& seal, const std::string& file) {
-    std::string text = Companion::Read(seal, file), stored;
+    std::string text = Companion::Read(seal, file), fetched;
     const std::string wanted = Preferences::GetText(seal);
-    if (Companion::SealOf(text) == wanted || !Files::Read(Folder() + "/" + NameOf(wanted), stored) ||
-        Companion::SealOf(stored) != wanted)
+    if (Companion::SealOf(text) == wanted || !Files::Read(FetchedBooks(), fetched)) return text;
+    const Json books = Json::parse(fetched);
+    const Json book = books.is_object() ? books.value(wanted, Json()) : Json();
+    if (!book.is_string() || !FromHex(book.get<std::string>(), fetched) ||
+        Companion::SealOf(fetched) != wanted)
         return text;
-    Companion::Write(seal, file, stored);
-    return stored;
+    Companion::Write(seal, file, fetched);
+    return fetched;
 }

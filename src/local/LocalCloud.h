@@ -8,10 +8,13 @@ namespace LocalCloud {
 
 /// Beside the data folder, not in it: the cloud is there for the day when that one is lost.
 std::string Folder();
-/// Stores a packed save and the services' files in `books`. When that fails, the archive before it keeps its
-/// own.
+bool HasArchive();
+/// Stores a packed save and the services' files in `books`, in one step: another device that shares the cloud
+/// finds both of one upload.
 bool Store(const std::string& archive, const std::string& books);
-/// As Companion::Read. Once the archive has replaced the save, the file is the one that was stored with it.
+/// Puts the packed save there. What belongs to it comes into the data folder, whatever becomes of the cloud.
+bool Fetch(const std::string& archive);
+/// As Companion::Read. Once the archive has replaced the save, the file is the one that was fetched with it.
 std::string Read(const std::string& seal, const std::string& file);
 
 }  // namespace LocalCloud

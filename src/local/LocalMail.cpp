@@ -40,6 +40,7 @@ struct MailDesk : Desk {
         const bool isWrong = IsSet(now) && IsByAWrongClock(first, now, TimeSpan::FromSeconds(24 * 3600));
         if (!number.is_null() && !isWrong) return first;
         number = DayNumber(now);
+        Save();
         return now;
     }
 

@@ -5,6 +5,7 @@
 #include "engine/storage/Preferences.h"
 #include "events/web/ActivitySystem.h"
 #include "items/EnergysManager.h"
+#include "items/PaidDays.h"
 #include "net/ServerSaveManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
@@ -118,15 +119,18 @@ void TimeDataManager::OnFrame() {
 /// one.
 void TimeDataManager::ClearDataOnUpdate() {
     const DateTime now = NowTime().shown;
-    const std::string today = DateText(now);
     todayDate = MPlayerPrefs::GetString(kTodayDate);  // a restored save is in a day of its own
-    if (todayDate == today || ServerMoment::Of(todayDate).IsToday()) return;
+    DateTime last;
+    ParseDateTime(todayDate, last);
+    if (ServerMoment(last).IsToday()) return;
+    static const DateTime firstOfThisGame(2024, 1, 1);
+    if (last > now || (last != DateTime() && last < firstOfThisGame)) PaidDays::NoteAWrongDate();
     MDebug::LogError("------------------清除所有存档", todayDate, "---", now);
     TodayTotalGameTime = 0;
     SaveTodayTotalGameTime(0);
     ClearData();
-    todayDate = today;
-    MPlayerPrefs::SetString(kTodayDate, today);
+    todayDate = DateTimeText(now);
+    MPlayerPrefs::SetString(kTodayDate, todayDate);
 }
 
 int TimeDataManager::GetTotalGameDay() { return MPlayerPrefs::GetInt(kTotalGameDay, 0); }

@@ -33,27 +33,26 @@ static bool IsSamePeriod(const std::string& stored, DateTime today) {
            (today.DayOfWeek() == kSunday && TimeDataManager::IsSameDay(day.AddDays(1), today));
 }
 
-/// Health was once counted in units 20 times as large. The mark of today's stands before the heroes, as one
-/// without a number. A damaged text counts as today's: nothing is converted twice.
-constexpr int kUnits = 0, kFiner = 20;
-
-static Dictionary<int, int> ReadHealth() {
+/// Health was once counted in units 20 times as large: what such a save has kept is brought to today's.
+/// Earlier marks of today's were a whole number, and an entry for a hero 0.
+static void BringToTodaysUnits() {
+    constexpr const char* kUnits = "mrhu";
+    constexpr int kFiner = 20;
+    if (!MPlayerPrefs::GetString(kUnits).empty()) return;
     Dictionary<int, int> left = ReadPairs(MultiPVPManager::SAVE_ROLE_HP);
-    const List<std::string> entries = Split(MPlayerPrefs::GetString(MultiPVPManager::SAVE_ROLE_HP), ',');
-    const bool isOld =
-        left.Count() == entries.Count() && !left.ContainsKey(kUnits) && !MPlayerPrefs::HasKey("mrhu");
-    left.Remove(kUnits);
+    const bool isOld = !left.Remove(0) && !MPlayerPrefs::HasKey(kUnits);
+    MPlayerPrefs::SetString(kUnits, NumberText(kFiner));
     if (isOld)
         for (auto& [hero, health] : left) health = std::min(health, INT_MAX / kFiner) * kFiner;
-    return left;
+    SavePairs(MultiPVPManager::SAVE_ROLE_HP, left);
 }
 
 void MultiPVPManager::ClearData() {
+    BringToTodaysUnits();
     const DateTime today = ServerClock::Now();
-    now = DateText(today);
+    now = DateTimeText(today);
     record = MPlayerPrefs::GetString(SAVE_DAY, now);
     MutliPvPHp = GetRoleHP();
-    SaveRoleHP();  // with its mark
     MutliPvPCout = GetRoleCount();
     if (!IsSamePeriod(record, today)) {
         MutliPvPHp = {};
@@ -84,13 +83,8 @@ void MultiPVPManager::CountUse(int hero) {
     MutliPvPCout[hero] = before - 1;
 }
 
-Dictionary<int, int> MultiPVPManager::GetRoleHP() { return ReadHealth(); }
-void MultiPVPManager::SaveRoleHP() {
-    Dictionary<int, int> kept;
-    if (!MutliPvPHp.empty()) kept[kUnits] = kFiner;
-    for (auto& [hero, health] : MutliPvPHp) kept[hero] = health;
-    SavePairs(SAVE_ROLE_HP, kept);
-}
+Dictionary<int, int> MultiPVPManager::GetRoleHP() { return ReadPairs(SAVE_ROLE_HP); }
+void MultiPVPManager::SaveRoleHP() { SavePairs(SAVE_ROLE_HP, MutliPvPHp); }
 Dictionary<int, int> MultiPVPManager::GetRoleCount() { return ReadPairs(SAVE_ROLE_COUNT); }
 void MultiPVPManager::SaveRoleCount() { SavePairs(SAVE_ROLE_COUNT, MutliPvPCout); }
 int MultiPVPManager::GetRoleRelive() { return MPlayerPrefs::GetInt(SAVE_ROLE_RELIVE); }

@@ -142,7 +142,7 @@ void GiftCenterRecord::SetBuyDate(int type) {
 }
 void GiftCenterRecord::SetGetDate(int type) {
     if (!GetGetDate(type).IsToday()) DaysOf(type).Take();
-    Store(record.Claim(type), ServerMoment(ServerClock::Now().Date()));
+    Store(record.Claim(type), ServerMoment::Now());
 }
 void GiftCenterRecord::ResetMonthCard(int type) {
     DaysOf(type).Forget();

@@ -95,7 +95,7 @@ void LTolvane::GetCDKeyData(const std::string& cdKey, ResultCallback callback) {
 
 void LTolvane::OnGotCDKeyData(std::string reply) {
     const JsonValue json = JsonValue::Parse(reply);
-    AnswerCode(reply, mGotCDKeyResult.Take(json["cdkey"].Text(), json["status"].Text() == "1"));
+    AnswerCode(reply, mGotCDKeyResult.Take(json["cdkey"].Text(), json["status"].Text() == "1" ? reply : ""));
 }
 
 void LTolvane::AnswerCode(const std::string& reply, const List<ResultCallback>& callers) {

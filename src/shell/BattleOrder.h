@@ -42,6 +42,7 @@ struct BattleOrder {
     double fightingSince = 0;   ///< by the clock that stands while a talk or a window waits
     ServerMoment day;           ///< on which it was entered; none before the server's date is known
     Shared<Settlement> won;     ///< what the win has paid
+    int markedBlows = 0;        ///< out of red marks, that have struck the team
     bool isBooked = false;      ///< its defeat, or the end of a guard duty or a duel
     int storyStage = kNoStage;  ///< in a battle: the stage that the map stands on
 

@@ -35,7 +35,7 @@ TEST(Program, HelpNamesEveryOption) {
     EXPECT_EQ(help.code, 0);
     EXPECT_EQ(help.errors, "");
     for (const char* option : {"--size", "--fullscreen", "--data", "--speed", "--seed", "--panel", "--shot",
-                               "--tour", "--device", "--help"})
+                               "--tour", "--device", "--desktop", "--help"})
         EXPECT_NE(help.out.find(option), std::string::npos) << option;
 }
 
@@ -117,7 +117,8 @@ TEST(Program, SavesWhileItRunsAndEndsCleanlyWhenItIsAskedTo) {
     }
 }
 
-/// Without a window manager there is no frame around it, and nothing can be maximized.
+/// The screen has 1024 x 768. Without a window manager there is no frame around it, and nothing can be
+/// maximized.
 TEST(Program, TheWindowComesBackAsItWasLeft) {
     const std::string file = Running::Data() + "/window.txt", left = "100 50 640 360 0 0",
                       filled = "100 50 640 360 0 1";
@@ -130,8 +131,9 @@ TEST(Program, TheWindowComesBackAsItWasLeft) {
         {filled, {}, filled},
         {left, {"--fullscreen"}, filled},
         {left, {"--size", "400x300"}, " 400 300 0 0"},
-        {"90000 50 640 360 0 0", {}, " 1280 720 0 0"},  // on a screen that is gone
-        {"100 50 64", {}, " 1280 720 0 0"},
+        {"90000 50 640 360 0 0", {}, " 1024 576 0 0"},  // on a screen that is gone
+        {"0 0 1600 900 0 0", {}, " 1024 576 0 0"},      // on one that was larger
+        {"100 50 64", {}, " 1024 576 0 0"},
     };
     for (auto& c : cases) {
         std::filesystem::remove_all(Running::Data());
@@ -144,6 +146,16 @@ TEST(Program, TheWindowComesBackAsItWasLeft) {
         Files::Read(file, after);
         EXPECT_TRUE(after.ends_with(c.after)) << c.before << " became " << after;
     }
+}
+
+TEST(Program, AHardEndForgetsNoFullScreen) {
+    Running game(BuildFolder() + "/lumaron", {"--size", "640x360", "--fullscreen"});
+    ASSERT_TRUE(game.Saves("MusicControl"));
+    std::string kept;
+    for (int tries = 0; tries < 100 && kept.empty(); tries++, usleep(50000))
+        Files::Read(Running::Data() + "/window.txt", kept);
+    game.Stop(SIGKILL);
+    EXPECT_TRUE(kept.ends_with(" 640 360 0 1")) << kept;
 }
 
 TEST(Program, APipeThatNobodyReadsEndsNothing) {

@@ -209,18 +209,88 @@ TEST_F(Storage, ACompanionWithoutRoomHoldsTheSaveBack) {
     EXPECT_EQ(Companion::Read("seal", book), "sold nothing");
 }
 
-TEST_F(Storage, AFolderThatTakesNoFilesStopsNoSave) {
-    if (geteuid() != 0) GTEST_SKIP() << "only root can give a folder away";
-    constexpr uid_t kPlayer = 12345;
-    const std::string home = folder + "/sudo", books = home + "/books", book = books + "/book";
-    Files::MakeFolder(home);
-    ASSERT_EQ(chown(home.c_str(), kPlayer, kPlayer), 0);
-    std::filesystem::permissions(folder, std::filesystem::perms(0711));
-    Preferences::Open(home + "/preferences.xml");
-    Preferences::SetInt("gold", 1);
-    Companion::Write("seal", book, "sold nothing");
-    ASSERT_TRUE(Preferences::Flush());
+/// Root and a player whose folder is `home`.
+class SharedFolder : public Storage {
+protected:
+    static constexpr uid_t kPlayer = 12345;
+    const std::string home = folder + "/home", save = home + "/preferences.xml", books = home + "/books",
+                      book = books + "/book";
+    void SetUp() override {
+        Storage::SetUp();
+        if (geteuid() != 0) GTEST_SKIP() << "only root can give a folder away";
+        Files::MakeFolder(home);
+        ASSERT_EQ(chown(home.c_str(), kPlayer, kPlayer), 0);
+        std::filesystem::permissions(folder, std::filesystem::perms(0711));
+    }
+    void TearDown() override {
+        umask(022);
+        ASSERT_EQ(seteuid(0), 0);
+    }
+    void PlayAsRoot() {
+        ASSERT_TRUE(Preferences::Open(save));
+        Preferences::SetInt("gold", 1);
+        Companion::Write("seal", book, "sold nothing");
+        ASSERT_TRUE(Preferences::Flush());
+    }
+};
+
+TEST_F(SharedFolder, WhatRootMakesForAPlayerIsThePlayers) {
+    umask(077);
+    PlayAsRoot();
+    Files::MakeFolder(home + "/a/b/c");
+    Files::Append(home + "/a/b/c/list", "x");
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(home)) {
+        struct stat made{};
+        ASSERT_EQ(lstat(entry.path().c_str(), &made), 0);
+        EXPECT_EQ(made.st_uid, kPlayer) << entry.path();
+        EXPECT_EQ(made.st_gid, kPlayer) << entry.path();
+    }
+
+    const std::string theirs = folder + "/theirs", link = home + "/link";
+    Files::Write(theirs, "root's own");
+    std::filesystem::create_hard_link(theirs, link);
+    Files::Append(link, " file");
+    struct stat kept{};
+    ASSERT_EQ(stat(theirs.c_str(), &kept), 0);
+    EXPECT_EQ(kept.st_uid, 0u);
+
+    ASSERT_EQ(seteuid(kPlayer), 0);
+    ASSERT_TRUE(Preferences::Open(save));
+    EXPECT_EQ(Preferences::GetInt("gold"), 1);
+    EXPECT_EQ(Companion::Read("seal", book), "sold nothing");
+    EXPECT_TRUE(lines.empty());
+}
+
+TEST_F(SharedFolder, ASaveThatCantBeReadIsLeftAlone) {
+    PlayAsRoot();
+    const auto close = [](const std::string& file) {
+        ASSERT_EQ(chown(file.c_str(), 0, 0), 0);
+        ASSERT_EQ(chmod(file.c_str(), 0600), 0);
+    };
+    close(save);
+    ASSERT_EQ(seteuid(kPlayer), 0);
+    EXPECT_TRUE(Preferences::Open(save)) << "there is a good copy";
+    EXPECT_EQ(Preferences::GetInt("gold"), 1);
+    Preferences::Freeze();
+
+    ASSERT_EQ(seteuid(0), 0);
+    for (const char* file : {"", ".copy"}) close(save + file);
+    const auto before = Files::List(home);
+    ASSERT_EQ(seteuid(kPlayer), 0);
+    EXPECT_FALSE(Preferences::Open(save));
+    Preferences::SetInt("gold", 2);
+    EXPECT_FALSE(Preferences::Flush());
+    ASSERT_EQ(seteuid(0), 0);
+    EXPECT_EQ(Files::List(home), before);
+    ASSERT_TRUE(Preferences::Open(save));
+    EXPECT_EQ(Preferences::GetInt("gold"), 1);
+}
+
+TEST_F(SharedFolder, AFolderThatTakesNoFilesStopsNoSave) {
+    PlayAsRoot();
     Files::Write(books + "/other", "stays");
+    for (const std::string& left : {books, book, books + "/other"})  // as an earlier version has left them
+        ASSERT_EQ(chown(left.c_str(), 0, 0), 0);
 
     ASSERT_EQ(seteuid(kPlayer), 0);
     Preferences::Open(home + "/preferences.xml");
@@ -232,7 +302,6 @@ TEST_F(Storage, AFolderThatTakesNoFilesStopsNoSave) {
     EXPECT_EQ(Preferences::GetInt("gold"), 2);
     EXPECT_EQ(Companion::Read("seal", book), "sold one");
     EXPECT_EQ(Bytes(books + "/other"), "stays");
-    ASSERT_EQ(seteuid(0), 0);
     EXPECT_TRUE(lines.empty());
 }
 

@@ -1,14 +1,12 @@
-// Packed tunes, as the sound device gets them.
-#include <SDL_mixer.h>
-
-#include <mutex>
+// Packed tunes, as the sound device gets them: one that writes them into a file.
+#include <filesystem>
 #include <thread>
 
 #include "../../tools/Flac.h"
 #include "engine/audio/Audio.h"
+#include "engine/audio/Samples.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
-#include "engine/platform/LateLibrary.h"
 #include "engine/storage/Files.h"
 #include "gtest/gtest.h"
 
@@ -18,7 +16,8 @@ namespace {
 
 constexpr int kRate = 44100;
 
-/// A tone, then noise, then silence, a third of the time each. It begins loud.
+/// A tone, then noise, then silence, a third of the time each. It begins loud, though not so loud that it
+/// would be turned down.
 std::vector<int16_t> Tune(size_t length) {
     std::vector<int16_t> tune;
     uint32_t random = 1;
@@ -26,60 +25,51 @@ std::vector<int16_t> Tune(size_t length) {
         random = random * 1664525u + 1013904223u;
         const double tone = 20000 * std::cos(static_cast<double>(i) / 20);
         tune.push_back(static_cast<int16_t>(i < length / 3       ? static_cast<int>(tone)
-                                            : i < length / 3 * 2 ? static_cast<int>(random >> 16) - 32768
+                                            : i < length / 3 * 2 ? static_cast<int>(random >> 17) - 16384
                                                                  : 0));
     }
     return tune;
 }
 
-constinit LateLibrary mixer("libSDL2_mixer-2.0.so.0");
-
-/// Both sides of each sample, from the first that isn't silent on.
-struct Heard {
-    std::mutex mutex;
-    std::vector<int16_t> samples;
-    size_t wanted = 0;
-
-    static void Listen(void* self, Uint8* bytes, int size) {
-        auto& heard = *static_cast<Heard*>(self);
-        std::lock_guard lock(heard.mutex);
-        for (int i = 0; i < size && heard.samples.size() < heard.wanted; i += 4) {
-            float part;
-            std::memcpy(&part, bytes + i, 4);
-            const auto sample = static_cast<int16_t>(std::lround(part * 32768));
-            if (sample != 0 || !heard.samples.empty()) heard.samples.push_back(sample);
-        }
-    }
-};
-
 struct Tunes : testing::Test {
-    Heard heard;
+    const std::string file = Files::DataFolder() + "/heard.raw";
     Ref<AudioSource> source = Object::Make("music")->Add<AudioSource>();
 
     void SetUp() override {
-        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
         ASSERT_TRUE(Audio::Open());
         source->loop = true;
     }
-    void TearDown() override { Audio::Close(); }
+    void TearDown() override {
+        Audio::Close();
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+    }
 
     static ClipPtr Packed(const std::string& name, size_t length) {
         const std::string file = Files::DataFolder() + "/" + name + ".flac";
         return WriteFlac(file, Tune(length)) ? Audio::Load(file) : nullptr;
     }
-    /// What is heard from now on; fewer samples when they don't come in time.
-    std::vector<int16_t> Hear(size_t count, int milliseconds = 10000) {
-        heard.samples.clear();
-        heard.wanted = count;
-        LATE(mixer, Mix_SetPostMix)(&Heard::Listen, &heard);
-        for (bool all = false; !all && milliseconds > 0; milliseconds -= 10) {
+    /// What is heard from now on, both sides of each sample, from the first that isn't silent; fewer samples
+    /// when they don't come in time.
+    std::vector<int16_t> Hear(size_t count, int milliseconds = 10000) const {
+        std::error_code error;
+        const auto before = std::filesystem::exists(file) ? std::filesystem::file_size(file, error) : 0;
+        std::vector<int16_t> heard;
+        for (; heard.size() < count && milliseconds > 0; milliseconds -= 10) {
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
             World::Frames(1);
-            std::lock_guard lock(heard.mutex);
-            all = heard.samples.size() == count;
+            std::string bytes;
+            Files::Read(file, bytes);
+            heard.clear();
+            for (size_t at = before; at + 4 <= bytes.size() && heard.size() < count; at += 4) {
+                float part;
+                std::memcpy(&part, &bytes[at], 4);
+                const auto sample = static_cast<int16_t>(std::lround(part * 32768));
+                if (sample != 0 || !heard.empty()) heard.push_back(sample);
+            }
         }
-        LATE(mixer, Mix_SetPostMix)(nullptr, nullptr);
-        return heard.samples;
+        return heard;
     }
 };
 
@@ -112,6 +102,26 @@ TEST_F(Tunes, ADamagedOneIsAnErrorAndSilence) {
         EXPECT_EQ(Log::Errors(), errors + 1);
         EXPECT_TRUE(Hear(1, 100).empty());
     }
+}
+
+TEST_F(Tunes, LieInMemoryAsInTheFile) {
+    constexpr size_t kLength = 5000;
+    const std::string tune = Files::DataFolder() + "/tune.flac";
+    ASSERT_TRUE(WriteFlac(tune, Tune(kLength)));
+    const SamplesPtr samples = Samples::Read(tune);
+    ASSERT_TRUE(samples);
+    EXPECT_EQ(samples->values, Tune(kLength));
+}
+
+TEST_F(Tunes, GoOnWhenASoundServerThatEndedIsBack) {
+    Audio::Close();
+    setenv("SDL_DISKAUDIOFILE", "/dev/full", 1);  // it opens, and fails at the first sound
+    ASSERT_TRUE(Audio::Open());
+    source->clip = Packed("tune", kRate);
+    source->Play();
+    EXPECT_TRUE(Hear(1, 3000).empty());
+    setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+    EXPECT_FALSE(Hear(1).empty());
 }
 
 TEST_F(Tunes, MayBeStoppedChangedAndLeftWhileTheyUnpack) {

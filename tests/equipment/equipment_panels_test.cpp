@@ -1,6 +1,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/ScreenDriver.h"
 #include "equipment/ui/EquipmentPanelManager.h"
+#include "equipment/ui/SpecialEquipPanelManager.h"
 #include "heroes/GearGrowth.h"
 #include "support/GearPanelTest.h"
 
@@ -27,7 +28,8 @@ TEST_F(EquipmentPanels, APieceIsWornRaisedAndTakenOff) {
     OpenHero();
     Tap({"HerosPanel/Gear1"});
     Shot("equipment-empty-slot");
-    Tap({"BtnEquiped"});
+    EXPECT_FALSE(Seen("BtnEquiped")) << "there is nothing to put on";
+    EquipmentPanelManager::Instance()->BtnOfEquipEquipment();
     EXPECT_EQ(Toast(), "You have not selected equipment, please choose first");
     OpenHero();
     Tap({"HerosPanel/Gear0"});  // the better piece is chosen already
@@ -224,12 +226,12 @@ TEST_F(ZecterPanel, AZecterIsWornAndFedToItsLastStar) {
     GiveZecters(4, 7);
     const float bare = Stats().Attack;
     OpenHero();
-    Tap({"HerosPanel/Zecter", "BtnImproveWorn"});
+    Tap({"HerosPanel/Zecter"});
+    EXPECT_FALSE(Seen("BtnImproveWorn"));
+    SpecialEquipPanelManager::Instance()->BtnOfImproveCurrent();
     EXPECT_EQ(Toast(), "Equip no Transformation Item");
-    Ref<Image> improve = ScreenDriver::Find("BtnImproveWorn")->Get<Image>();
-    EXPECT_EQ(improve->effect, "grey");
     Tap({"BtnWear"});
-    EXPECT_EQ(improve->effect, "");
+    EXPECT_TRUE(Seen("BtnImproveWorn"));
     const float worn = Stats().Attack;
     EXPECT_GT(worn, bare);
     Wait(3);

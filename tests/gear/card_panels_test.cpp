@@ -66,7 +66,7 @@ protected:
     }
 };
 
-TEST_F(CardPanels, WithoutCardsEveryButtonSaysWhy) {
+TEST_F(CardPanels, WithoutCardsThereIsNothingToDoWithThem) {
     OpenSlots();
     Shot("cards-none");
     EXPECT_FALSE(Seen("Sums/Attack/Sum"));
@@ -74,13 +74,12 @@ TEST_F(CardPanels, WithoutCardsEveryButtonSaysWhy) {
     ASSERT_TRUE(IsShown(P::CardListPanel));
     Shot("cards-list-empty");
     EXPECT_EQ(TextAt("Grow/Text"), "upgrade");
-    for (auto [button, toast] : {std::pair{"Equip", "Please choose a card first!"},
-                                 {"quicklySellButton", "There are currently no cards available for sale!"},
-                                 {"Grow", "Please choose a card first!"}}) {
-        Tap({button});
-        EXPECT_EQ(Toast(), toast);
-        Wait(2);
-    }
+    for (const char* button : {"Equip", "quicklySellButton", "Grow"}) EXPECT_FALSE(Seen(button)) << button;
+    CardListPanel::Instance()->BtnOfEquip();
+    EXPECT_EQ(Toast(), "Please choose a card first!");
+    Wait(2);
+    CardListPanel::Instance()->BtnOfQuicklySell();
+    EXPECT_EQ(Toast(), "There are currently no cards available for sale!");
     CardListPanel::Instance()->TestAddCard();
     EXPECT_TRUE(Store()->CardList.empty());
 }

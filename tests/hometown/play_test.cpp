@@ -242,7 +242,11 @@ TEST_F(HometownPlay, ADispatchMissionIsFlownOnceADay) {
     EXPECT_EQ(TextAt("AirportPanel/Chance/Value"), "33%");
     Tap({"Hero1", "Hero2"});
     Shot("home-missions");
+    const Ref<Object> length = ScreenDriver::Find("AirportPanel/Length"),
+                      left = ScreenDriver::Find("AirportPanel/Left");
+    EXPECT_TRUE(length->IsOn() && !left->IsOn()) << "nothing runs down before the start";
     Tap({"Go"});
+    EXPECT_TRUE(!length->IsOn() && left->IsOn());
     EXPECT_EQ(AirportMissions::GetUnStartNums(), 7);
     Pass(kHour);
     int exp = Hero(5001)->RoleExp;

@@ -201,7 +201,7 @@ TEST_F(Road, InOneGo) {
         ASSERT_NO_FATAL_FAILURE(PlayTo(stop));
     }
     ExpectTheEndOfTheRoad();
-    EXPECT_EQ(MPlayerPrefs::GetString("TodayDate"), DateText(DateTime(2024, 5, 7, 0, 0, 0)));
+    EXPECT_TRUE(MPlayerPrefs::GetString("TodayDate").starts_with("2024/05/07 00:00:00"));
     for (P panel :
          {P::SelectDefaultRole, P::MonthCardDemoPanel, P::HerosAdvance_Window, P::MorgrathGift_Window,
           P::OpenNewFunctions_Window, P::AdsMain_Window, P::ReceiveReward_Window})

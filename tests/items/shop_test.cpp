@@ -127,6 +127,24 @@ TEST_F(Shop, FreeSummonsComeOnceADayAndOnceAWeek) {
     Today({2026, 1, 1});
     EXPECT_TRUE(SummonState::HaveSuperFree());
 
+    struct Way {
+        DateTime summon, back, later;
+        bool isFree;
+    };
+    for (auto& [summon, back, later, isFree] :
+         {Way{{2026, 3, 9, 1}, {2026, 3, 8, 19}, {2026, 3, 9, 12}, false},  // a flight west out of a Monday
+          Way{{2027, 3, 9, 1}, {2026, 3, 11}, {2026, 3, 16}, true}}) {      // a wrong date
+        Today(summon);
+        SummonState::ReadData();
+        SummonState::SaveSuperFreeWeek();
+        for (DateTime day : {back, later}) {
+            Today(day);
+            SummonState::ResetData();
+            SummonState::ReadData();
+            EXPECT_EQ(SummonState::HaveSuperFree(), isFree && day == later) << DateTimeText(day);
+        }
+    }
+
     SummonState::ReadData();
     SummonState::normalNum = 2;
     SummonState::freeToday = 0;

@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "data/base/JsonValue.h"
+#include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "local/LocalCloud.h"
@@ -27,6 +28,7 @@ protected:
         service.reset();
         Preferences::Open(data + "/preferences.xml");
         service = std::make_unique<LocalService>();
+        Frames();
     }
     JsonValue Ask(const std::string& request, const PhoneArguments& arguments = {}) {
         return JsonValue::Parse(service->Reply("", request, arguments));
@@ -36,16 +38,31 @@ protected:
         Preferences::Flush();
         ASSERT_EQ(Ask("uploadGameArchiveFileT", {Preferences::File(), 1})["status"].Int(), 1);
     }
+    /// Where the archive lies.
+    std::string Download() {
+        const std::string key = Ask("getArchiveStatusT", {0})["data"]["secret_key"].Text();
+        Preferences::Flush();
+        return Ask("downloadGameArchiveFileT", {key})["path"].Text();
+    }
     /// The game runs on for some frames, as it does until the player confirms the restart.
     void Fetch() {
-        const std::string key = Ask("getArchiveStatusT", {0})["data"]["secret_key"].Text();
-        ASSERT_TRUE(Files::Copy(Ask("downloadGameArchiveFileT", {key})["path"].Text(), Preferences::File()));
+        ASSERT_TRUE(Files::Copy(Download(), Preferences::File()));
         Preferences::Freeze();
-        Ask("notifyGameArchiveFileT", {key});
+        Ask("notifyGameArchiveFileT");
         Ask("getCDKeyT", {"CHIPS"});
         Frames(2);
+    }
+    void LoseTheFolder() {
+        service.reset();
+        std::filesystem::remove_all(data);
+        Files::MakeFolder(data);
+        Files::SetDataFolder(LocalCloud::Folder());  // a new run doesn't remember the lost folder's id
+        Device::UniqueId();
+        Files::SetDataFolder(data);
         Start();
     }
+    int FetchesLeft() { return Ask("getArchiveStatusT", {1})["download_count"].Int(); }
+    std::string InTheCloud() const { return LocalCloud::Folder() + "/archive"; }
     std::string Remembered() {
         std::string all = std::get<std::string>(service->Value("getUid", {}));
         for (const char* request : {"getAllMailListT", "queryUserAllianceId", "getPvpRankT"})
@@ -75,28 +92,76 @@ TEST_F(CloudBooks, FitTheArchiveInTheRunningGameAndInAnEmptyFolder) {
     Frames();
     ASSERT_NE(Remembered(), uploaded);
     Fetch();
+    Start();
     EXPECT_EQ(Remembered(), uploaded);
     EXPECT_EQ(Ask("getCDKeyT", {"WELCOME"})["status"].Int(), 3) << "its goods are in the archive";
     EXPECT_EQ(Ask("getCDKeyT", {"CHIPS"})["status"].Int(), 1) << "its goods are gone";
 
-    service.reset();
-    std::filesystem::remove_all(data);
-    Files::MakeFolder(data);
-    Start();
+    LoseTheFolder();
     ASSERT_NE(Remembered(), uploaded);
     Fetch();
+    Start();
     EXPECT_EQ(Remembered(), uploaded);
     EXPECT_EQ(Ask("getCDKeyT", {"WELCOME"})["status"].Int(), 3);
-    EXPECT_EQ(Ask("getArchiveStatusT", {1})["download_count"].Int(), 2) << "of 3 and one for the VIP level";
+}
 
-    // Damaged ones, and an archive that an earlier version has stored without any.
+TEST_F(CloudBooks, WhoLosesTheFolderGetsTheGameBackHoweverOftenItWasFetched) {
+    Upload();
+    for (int left : {4, 3, 2, 1}) {  // 3 and one for the VIP level
+        EXPECT_EQ(FetchesLeft(), left);
+        Fetch();
+        Start();
+    }
+    EXPECT_EQ(FetchesLeft(), 0);
+    for (int time = 0; time < 2; time++) {
+        LoseTheFolder();
+        EXPECT_EQ(FetchesLeft(), 1);
+        Fetch();
+        Start();
+        EXPECT_EQ(FetchesLeft(), 0);
+    }
+}
+
+TEST_F(CloudBooks, AnotherDevicesUploadChangesNothingThatWasFetched) {
+    Ask("delMailT", {"m1"});
+    Frames();
+    Upload();
+    std::string others;
+    ASSERT_TRUE(Files::Read(InTheCloud(), others));
+    Ask("addPvpScoreT", {"1", "100", "10", "100"});
+    Ask("setAllRanksT", {"1", R"({"value":77})"});
+    Frames();
+    const std::string uploaded = Remembered();
+    Upload();
+    Ask("addPvpScoreT", {"1", "100", "10", "100"});
+    Ask("setAllRanksT", {"1", R"({"value":99})"});
+    Frames();
+    const std::string present = Remembered();
+    Download();
+    Start();  // it ended before the save was replaced
+    EXPECT_EQ(Remembered(), present);
+    Fetch();
+    Files::Write(InTheCloud(), others);
+    Start();
+    EXPECT_EQ(Remembered(), uploaded);
+}
+
+TEST_F(CloudBooks, AnArchiveWithoutAnyLeavesAllAsItWasRemembered) {
+    Ask("delMailT", {"m1"});
+    Frames();
+    Preferences::Flush();
+    std::string save;
+    ASSERT_TRUE(Files::Read(Preferences::File(), save));
+    Upload();
     Ask("delMailT", {"m2"});
     Frames();
     const std::string present = Remembered();
-    for (const std::string& file : Files::List(LocalCloud::Folder(), "books-*"))
-        Files::Write(LocalCloud::Folder() + "/" + file, "{}");
+    Files::Write(InTheCloud(), save);  // as an earlier version has stored it
     Fetch();
+    Start();
     EXPECT_EQ(Remembered(), present);
+    EXPECT_EQ(Ask("getCDKeyT", {"CHIPS"})["status"].Int(), 1)
+        << "it was redeemed after the save was replaced";
 }
 
 }  // namespace

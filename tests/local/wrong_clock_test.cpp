@@ -125,6 +125,22 @@ TEST_F(ServicesClock, AFirstStartOnAWrongDateIsAFirstDay) {
         EXPECT_EQ(Income(DateText(first).substr(0, 4), Then({first}, EachDay(0, 15))), sound);
 }
 
+TEST_F(ServicesClock, LettersComeDayByDayAfterAFirstStartOnAWrongDate) {
+    auto letters = [&](const std::string& folder, DateTime first) {
+        Files::SetDataFolder(data + "/" + folder);
+        Files::MakeFolder(data + "/" + folder);
+        At(first);
+        std::string all = ClaimMail();
+        for (int day = 0; day < 14; day++) {
+            At(Day(day));
+            all += ClaimMail();
+        }
+        service.reset();
+        return all;
+    };
+    EXPECT_EQ(letters("ahead", Day(365)), letters("sound", Day(0)));
+}
+
 TEST_F(ServicesClock, MoneyAddsUpForWhoOnlyLooksIn) {
     for (auto [day, dollars] : {std::pair{0, 5.0}, {7, 10.0}, {14, 15.0}})
         EXPECT_EQ(At(Day(day)).MoneyLeft(), dollars) << day;

@@ -41,6 +41,10 @@ void PanelLooks::ModeWays() {
         KeepTouching("LeaderSkill");
     });
     Way("WPrisonReadyPanel", from(P::WPrisonPanel, {"Wanted2"}));
+    Way("WPrisonReadyPanel-tip", [=] {
+        from(P::WPrisonPanel, {"Wanted2"})();
+        KeepTouching("LeaderSkill");
+    });
 
     Way("UniverseChaseOrdersHeroPanel", from(P::UniverseChaseOrdersPanel, {"Order0"}));
     Way("UniverseChaseOrdersPanel-won", [] {

@@ -7,6 +7,8 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroData.h"
+#include "heroes/ui/ImprovePowerManager.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
 #include "net/ServerSaveManager.h"
@@ -15,6 +17,7 @@
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
 #include "sdk/SendRankInfo.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
 #include "support/Processes.h"
@@ -186,6 +189,29 @@ TEST_F(Cloud, DISABLED_PlaysOnWithWhatCameBack) {
     EXPECT_EQ(VipTowerSys::VipLevel(), 1);
     EXPECT_FALSE(Redeem("WELCOME")) << "its goods are in the save";
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Cloud, PowerIsComparedWithWhatThisVersionCounts) {
+    ToHub();
+    RoleDataManager::Instance()->RoleActivation(kHero, 30, 4);
+    const auto hero = RoleDataManager::Instance()->FindRoleInRolelist(kHero);
+    UIGameManager::Instance()->ChangeToPlayList(0, hero, false);
+    Frames();
+    SendRankInfo::SendRankData(RANK_TYPE::fighting_power, 7);
+    SendRankInfo::SendRankData(RANK_TYPE::role_highest_fighting_power, 7, hero);
+    Preferences::SetInt(ImprovePowerManager::SAVE_LAST_TOTAL_POWER, 7);
+    ASSERT_TRUE(Preferences::Flush());
+    Preferences::Freeze();
+    EXPECT_TRUE(RunPart("Cloud.DISABLED_StartsWithAnotherVersionsPower", data));
+}
+
+TEST_F(Cloud, DISABLED_StartsWithAnotherVersionsPower) {
+    ASSERT_NO_FATAL_FAILURE(StartInThatFolder());
+    const int power = RoleDataManager::Instance()->FindRoleInRolelist(kHero)->CurrentPower();
+    EXPECT_GT(power, 7);
+    EXPECT_EQ(MyScore(RANK_TYPE::fighting_power), power);
+    EXPECT_EQ(MyScore(RANK_TYPE::role_highest_fighting_power), power);
+    EXPECT_FALSE(ImprovePowerManager::OnShow(nullptr)) << ImprovePowerManager::lastTotalPower;
 }
 
 TEST_F(Cloud, TheHeartbeatKeepsTheServersPace) {

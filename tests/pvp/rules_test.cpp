@@ -92,16 +92,21 @@ TEST_F(Arena, APeriodOf3v3IsADayOrAWeekend) {
 TEST_F(Arena, HealthOfAnOlderSaveIsBroughtToTodaysUnitsOnce) {
     Begin();
     May(8);
-    MPlayerPrefs::DeleteKey("mrhu");
-    MPlayerPrefs::SetString("mpday", "2024/05/08");
-    MPlayerPrefs::SetString("mrhp", "5001_1200,5003_0");
-    for (int start = 0; start < 2; start++) MultiPVPManager::Instance->ClearData();
-    EXPECT_EQ(MPlayerPrefs::GetString("mrhp"), "0_20,5001_24000,5003_0");
-    for (const char* damaged : {"0_20,5001_24000,50", "?_20,5001_24000"}) {
-        MPlayerPrefs::SetString("mrhp", damaged);
-        MultiPVPManager::Instance->ClearData();
-        EXPECT_EQ(MultiPVPManager::MutliPvPHp.Get(5001), 24000) << damaged;
+    for (auto [kept, hasNumber] : {std::pair{"5001_1200,5003_0", false},  // the marks of three versions
+                                   {"0_20,5001_24000,5003_0", false},
+                                   {"5001_24000,5003_0", true}}) {
+        MPlayerPrefs::DeleteKey("mrhu");
+        if (hasNumber) MPlayerPrefs::SetInt("mrhu", 20);
+        MPlayerPrefs::SetString("mpday", "2024/05/08");
+        MPlayerPrefs::SetString("mrhp", kept);
+        for (int start = 0; start < 2; start++) MultiPVPManager::Instance->ClearData();
+        EXPECT_EQ(MPlayerPrefs::GetString("mrhp"), "5001_24000,5003_0") << kept;
+        MultiPVPManager::SaveRoleHP();
+        EXPECT_EQ(MPlayerPrefs::GetString("mrhp"), "5001_24000,5003_0") << kept;
     }
+    MPlayerPrefs::SetString("mrhu", "?");  // a damaged mark
+    MultiPVPManager::Instance->ClearData();
+    EXPECT_EQ(MultiPVPManager::MutliPvPHp.Get(5001), 24000);
 }
 
 TEST_F(Arena, TheWeekIsSettledAndPaidByMailOnce) {

@@ -100,9 +100,10 @@ protected:
             if (count != before.at(item)) gain[item] = count - before.at(item);
         return gain;
     }
-    static void Visit(DateTime date) {
+    void Visit(DateTime date) {
         TimeDataManager::SetNowTime(date);
         GiftCenterRecord::ResetData();
+        Frames();
     }
     /// The path of its button.
     std::string ShowOffer(const Offer& offer) {
@@ -321,6 +322,7 @@ TEST_F(OffersTest, AnEarlyDateChangesNoCardThatRuns) {
     for (int early : {31, 365, 2700}) {
         Visit(day = day.AddDays(2));  // a day was left out
         for (int i = 0; i < 33; i++) Visit(day = day.AddDays(1));
+        MonthCardSystem::ResetMonthCard(0);
         MonthCardSystem::SaveBuyMonthCard(0);
         for (int i : {0, 1}) Visit(day.AddDays(i - early));
         Visit(day = day.AddDays(2));
@@ -332,6 +334,7 @@ TEST_F(OffersTest, AnEarlyDateChangesNoCardThatRuns) {
 TEST_F(OffersTest, ACardPaysThirtyTimesWhateverTheDateShows) {
     struct Wrong {
         int from, days, by;
+        bool stands = false;  ///< each start shows the same date
     };
     struct Life {
         const char* name;
@@ -342,6 +345,7 @@ TEST_F(OffersTest, ACardPaysThirtyTimesWhateverTheDateShows) {
                        {"a year late, a month early", {{5, 1, 365}, {9, 3, -31}}, {0, 40}},
                        {"late until the card's end", {{5, 4, 20}, {50, 2, -365}}, {0, 31, 51}},
                        {"a flat battery, twice", {{5, 2, -2700}, {40, 2, -2700}}, {6, 41}},
+                       {"a clock that no longer runs", {{5, 40, -200, true}}, {0, 20}},
                        {"early for longer than by how much", {{5, 6, -3}, {20, 2, 40}}, {7, 21}},
                        {"late, early, late", {{5, 1, 400}, {6, 2, -40}, {8, 1, 3650}}, {7, 8}}};
     DateTime start = TimeDataManager::NowTime().shown;
@@ -349,8 +353,8 @@ TEST_F(OffersTest, ACardPaysThirtyTimesWhateverTheDateShows) {
         int taken = 0;
         for (int day = 0; day < 130; day++) {
             DateTime date = start.AddDays(day);
-            for (auto [from, days, by] : life.dates)
-                if (day >= from && day < from + days) date = date.AddDays(by);
+            for (auto [from, days, by, stands] : life.dates)
+                if (day >= from && day < from + days) date = (stands ? start : date).AddDays(by);
             Visit(date);
             if (life.purchases.Contains(day)) MonthCardSystem::SaveBuyMonthCard(0);
             if (!MonthCardSystem::IsDue(0)) continue;
@@ -359,6 +363,37 @@ TEST_F(OffersTest, ACardPaysThirtyTimesWhateverTheDateShows) {
         }
         EXPECT_EQ(taken, 30 * life.purchases.Count()) << life.name;
         start = start.AddDays(130);
+    }
+}
+
+TEST_F(OffersTest, ACardOfAnOlderVersionKeepsWhatIsLeftOfIt) {
+    const DateTime today = TimeDataManager::NowTime().shown.Date();
+    struct Record {
+        const char* name;
+        int end;        ///< of the card, in days from today
+        int on, after;  ///< the last purchase and the end that it gave
+        int left;
+    };
+    const int unset = (DateTime(1970, 1, 1) - today).Days();
+    for (auto [name, end, on, after, left] :
+         {Record{"bought last week", 23, -7, 23, 23},
+          {"ended", -3, -33, -3, 0},
+          {"bought a year late", 395, 365, 395, 30},
+          {"bought a year late, and put right", 395, -2, 28, 28},
+          {"bought by a clock that nobody had set", unset + 30, unset, unset + 30, 30},
+          {"the same, and put right", unset + 30, -2, 28, 28}}) {
+        MonthCardSystem::ResetMonthCard(0);
+        for (const char* key : {"mcb0", "dateback"})
+            while (MPlayerPrefs::HasKey(key)) MPlayerPrefs::DeleteKey(key);
+        List<std::string> fields = Split(SaveDataManager::GetGameArchiveDic("5"), ',');
+        fields[0] = DateTimeText(today.AddDays(end));
+        SaveDataManager::SaveDataInCache("5", Join(fields, ","));
+        MPlayerPrefs::SetString("mcb0", Join({DateText(today.AddDays(on)), DateTimeText(DateTime()),
+                                              DateTimeText(today.AddDays(after)), DateText(DateTime())},
+                                             ","));
+        GiftCenterRecord::ResetData();
+        for (int start : {0, 1})
+            EXPECT_EQ(std::max(0, (GiftCenterRecord::GetBuyDate(0) - today).Days()), left) << name << start;
     }
 }
 

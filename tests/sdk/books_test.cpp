@@ -60,11 +60,11 @@ TEST_F(Books, TheSaveWaitsWithAChangeUntilTheDiskHasRoom) {
     EXPECT_EQ(text, "new");
 }
 
-TEST_F(Books, AreKeptAlsoWhenTheSaveWasReplaced) {
+TEST_F(Books, AChangeAfterTheSaveWasReplacedIsLostWithItsGoods) {
     Preferences::Freeze();
     LocalBooks::Write(file, "new");
     LocalBooks::Settle();
-    EXPECT_EQ(AfterARestart(), "new");
+    EXPECT_EQ(AfterARestart(), "old");
 }
 
 TEST_F(Books, ACopyOfTheProcessLeavesThemAsTheyAreAndWaitsForNobody) {

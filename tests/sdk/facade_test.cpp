@@ -201,10 +201,11 @@ TEST_F(StartedSdkTest, EachCodeBringsItsGoodsOnceWhateverBecomesOfTheAnswers) {
                  {"ab", "bb", "b+", 1},     {"aa", "aaA", "a+a+", 1}, {"aa", "Aa", "a-a-a+a+", 1},
                  {"ab", "-ab", "a-a+b+", 2}};
     for (auto& c : cases) {
+        const std::string number = std::to_string(&c - cases);  // the same answer pays a code once
         std::string heard;
         game->rewards.clear();
         for (const char* code = c.sent; *code; code++)
-            Sdk().GetCDKeyData({*code}, [&heard, code](bool ok, auto&) {
+            Sdk().GetCDKeyData(*code + number, [&heard, code](bool ok, auto&) {
                 heard += *code;
                 heard += ok ? '+' : '-';
             });
@@ -213,7 +214,7 @@ TEST_F(StartedSdkTest, EachCodeBringsItsGoodsOnceWhateverBecomesOfTheAnswers) {
                 Tell("OnGotCDKeyData", "");
                 continue;
             }
-            const std::string code{static_cast<char>(std::tolower(*answer))};
+            const std::string code = static_cast<char>(std::tolower(*answer)) + number;
             Tell("OnGotCDKeyData", (code[0] == *answer ? R"({"status":1,"data":["1_7_2"],"cdkey":")"
                                                        : R"({"status":3,"data":null,"cdkey":")") +
                                        code + "\"}");
@@ -233,6 +234,16 @@ TEST_F(StartedSdkTest, TwoCodesBringTheirGoodsHoweverLateTheFirstIs) {
     for (int answer = 0; answer < 3; answer++) Tell("OnGotCDKeyData", R"({"status":1,"data":["1_7_2"]})");
     EXPECT_EQ(heard, "ab") << "without their names, the codes are answered in order";
     EXPECT_EQ(game->rewards.size(), 2u);
+}
+
+TEST_F(StartedSdkTest, ACodeThatIsEnteredAgainIsNotPaidByACopyOfItsAnswer) {
+    std::string heard;
+    for (const char* status : {"1", "1", "3"}) {
+        if (*status == '1') Sdk().GetCDKeyData("CODE", [&](bool ok, auto&) { heard += ok ? 'y' : 'n'; });
+        Tell("OnGotCDKeyData", std::string(R"({"data":["1_7_2"],"cdkey":"CODE","status":)") + status + "}");
+    }
+    EXPECT_EQ(heard, "yn");
+    EXPECT_EQ(game->rewards.size(), 1u);
 }
 
 TEST_F(StartedSdkTest, OneShotAnswersReachTheirOwnCallerAlsoWithinOneTick) {

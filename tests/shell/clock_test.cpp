@@ -142,7 +142,7 @@ TEST_F(Clock, TheDayStartsAnewOnce) {
     EXPECT_EQ(resets, 1);
     EXPECT_EQ(late, 1);
     EXPECT_EQ(MPlayerPrefs::GetInt("tcd"), 0);
-    EXPECT_EQ(MPlayerPrefs::GetString("TodayDate"), "2024/05/06");
+    EXPECT_EQ(MPlayerPrefs::GetString("TodayDate"), "2024/05/06 23:59:40");
     EXPECT_EQ(clock->GetTotalGameDay(), 0);
     Wait(19.5f);
     EXPECT_EQ(resets, 1);
@@ -150,14 +150,17 @@ TEST_F(Clock, TheDayStartsAnewOnce) {
     Wait(1);  // over midnight
     EXPECT_EQ(resets, 2);
     EXPECT_EQ(late, 2);
-    EXPECT_EQ(MPlayerPrefs::GetString("TodayDate"), "2024/05/07");
+    EXPECT_EQ(MPlayerPrefs::GetString("TodayDate"), "2024/05/07 00:00:00");
     EXPECT_EQ(clock->GetTotalGameDay(), 0);
     EXPECT_LT(clock->TodayTotalGameTime, 1);
 
     for (auto [now, days] : {std::pair{DateTime(2024, 5, 6, 18), 2},  // a flight west
                              {DateTime(2024, 5, 7, 1), 2},
                              {DateTime(2025, 5, 7, 1), 3},  // a typing slip
-                             {DateTime(2024, 5, 8, 1), 4}}) {
+                             {DateTime(2024, 5, 8, 1), 4},
+                             {DateTime(2024, 5, 10, 13), 5},  // a day ahead
+                             {DateTime(2024, 5, 9, 14), 6},
+                             {DateTime(2024, 5, 10, 1), 7}}) {
         TimeDataManager::SetNowTime(now);
         Frames(2);
         EXPECT_EQ(resets, days) << DateTimeText(now);
@@ -204,7 +207,7 @@ TEST_F(Clock, ADeviceThatSleptWithTheGameOpenAsksForTheTime) {
     Wait(2.1f);
     EXPECT_GT(Asked(), 1) << "an answer that is lost is asked for again";
     Answer(R"("datetimes":"2024-05-07 07:00:00")");
-    EXPECT_EQ(MPlayerPrefs::GetString("TodayDate"), "2024/05/07");
+    EXPECT_EQ(MPlayerPrefs::GetString("TodayDate"), "2024/05/07 07:00:00");
 }
 
 TEST_F(Clock, DaysAndPlayTimeAreCounted) {

@@ -77,6 +77,11 @@ bool OnlyReachedOnesCame(const Case& c) {
     return IsWithin(std::regex_replace(c.after, reached, ""), c.sound) && NoneIsGone(c);
 }
 
+bool OnlyThePowerDiffers(const Case& c) {
+    static const std::regex ofTeamAndHero(R"("5":[^,]*,"6":\{[^}]*\})");
+    return std::regex_replace(c.after, ofTeamAndHero, "") == std::regex_replace(c.sound, ofTeamAndHero, "");
+}
+
 List<std::string> HeroesAnd(List<std::string> others) {
     for (int hero = 5001; hero <= 5008; hero++) others.push_back(NumberText(hero));
     return others;
@@ -96,8 +101,9 @@ const List<Rule> kRules{
     {{"21"}, "50\\d\\d", OnlyTheCardsDiffer},
     // The visit looks at the team's leader, who is then no longer new.
     {{"30/playList"}, "50\\d\\d", OnlyTheNewMarkDiffers},
-    // The power that was last sent to the ranks is reckoned from the team.
+    // The power that was last shown, and that of the ranks, is reckoned from the team.
     {HeroesAnd({"21", "30/playList"}), "lastP", IsANumber},
+    {HeroesAnd({"21", "30/playList"}), "file phone/ranks.json", OnlyThePowerDiffers},
     // Achievements that the visit would have found reached are not.
     {HeroesAnd({"1", "16"}), "28", OnlyNewEntriesLack},
     // Wild counts are enough for more of them.

@@ -188,7 +188,8 @@ void Deeds(Reader& all) {
 void Days(Reader& all) {
     SummonState::ReadData();
     all.Put("summons", NumberText(SummonState::freeToday) + " " + NumberText(SummonState::normalNum) + " " +
-                           SummonState::GetTodayTenCall() + " " + DateText(SummonState::lastSFreeDate));
+                           SummonState::GetTodayTenCall() + " " +
+                           DateText(SummonState::lastSFreeDate.When()));
     ChaseOrders::ReadData();
     all.PutAll("chase orders",
                {ChaseOrders::todayWinNum, ChaseOrders::GetTodayRemainCount(), ChaseOrders::firstTime});
@@ -214,7 +215,7 @@ void Days(Reader& all) {
                                        FestivalRecord::GetRotaryCount(), FestivalRecord::GetTenTimes()}));
     for (int card : {0, 1})
         all.Put("month card " + NumberText(card), DateText(GiftCenterRecord::GetBuyDate(card)) + " " +
-                                                      DateText(GiftCenterRecord::GetGetDate(card)));
+                                                      DateText(GiftCenterRecord::GetGetDate(card).When()));
     all.Put(
         "gift centre",
         Reader::Text(GiftCenterRecord::GetGetList()) + Reader::Text(GiftCenterRecord::GetPayState()) +

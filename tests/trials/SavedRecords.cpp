@@ -42,7 +42,8 @@ std::string TextOf(const PreferencesFile::UnknownEntry& entry) { return entry.xm
 
 Texts KeysIn(const std::string& folder) {
     Texts keys;
-    for (auto& [key, entry] : PreferencesFile::Read(folder + "/" + kPreferences))
+    const auto entries = PreferencesFile::Read(folder + "/" + kPreferences);
+    for (auto& [key, entry] : entries.value())
         keys[key] = std::visit([](auto& value) { return TextOf(value); }, entry);
     return keys;
 }

@@ -79,7 +79,7 @@ private:
     static bool NearMidnight() {
         constexpr double kSecondsOfAStart = 30;
         const DateTime now = TimeDataManager::NowTime().shown;
-        return TimeDataManager::todayDate != DateText(now) ||
+        return !TimeDataManager::todayDate.starts_with(DateText(now)) ||
                (TimeDataManager::NextMidnight() - now).TotalSeconds() < kSecondsOfAStart;
     }
 

@@ -2,6 +2,7 @@
 
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
+#include "battle/actors/RoleInfo.h"
 #include "battle/enemies/Enemy.h"
 #include "battle/stage/LevelManger.h"
 #include "devtools/AutoPlayer.h"
@@ -9,18 +10,32 @@
 
 namespace {
 
-constexpr double kReaction = 0.4, kFlight = 0.7;  // seconds
+constexpr double kReaction = 0.4;  // seconds
+constexpr float kBesideMark = 4;
 
-/// What an enemy has drawn on the ground near the hero.
-Ref<Object> MarkNear(Vec3 hero) {
-    constexpr float kWidth = 12;
-    for (auto& enemy : LevelManger::Instance->LevelEnemys) {
-        if (!enemy) continue;
-        for (const char* name : {"Danger", "Lane"}) {
-            Ref<Object> mark = enemy->Owner().Find(name);
-            if (mark && mark->IsOn() && Distance(mark->Position(), hero) < kWidth) return mark;
-        }
-    }
+/// How far what the enemy has drawn around itself reaches: a blow to come, or its last one.
+float ZoneOf(const Enemy& enemy) {
+    const RoleInfo& info = *enemy.roleInfo;
+    if (enemy.isDead) return info.willDeadBoom ? info.boomRadius : 0;
+    const Ref<Object> zone = enemy.Owner().Find("Danger");
+    return zone && zone->IsOn() ? zone->Child(0)->Scale().x : 0;
+}
+
+bool Charges(const Object& foe) {
+    const Ref<Object> lane = foe.Find("Lane");
+    return lane && (lane->IsOn() || foe.Find("Figure/Charge")->IsOn());
+}
+
+/// The way out of the enemy's red mark; none where the hero is more than `margin` away from it.
+Vec3 WayOut(const Enemy& enemy, Vec3 hero, float margin) {
+    constexpr float kHalfLane = 5, kLaneLength = 32;
+    const Object& foe = enemy.Owner();
+    const Vec3 off = hero - foe.Position();
+    if (const float zone = ZoneOf(enemy); zone > 0 && Length(off) < zone + margin)
+        return Length(off) < 0.5f ? Vec3{1, 0, 0} : Normalized(off);
+    const float ahead = Dot(off, foe.Forward()), aside = Dot(off, foe.Right());
+    if (Charges(foe) && std::abs(aside) < kHalfLane + margin && ahead > 0 && ahead < kLaneLength)
+        return foe.Right() * (aside < 0 ? -1 : 1);
     return {};
 }
 
@@ -39,18 +54,12 @@ void MiddlingHand::Play() {
 
     const double now = Time::RealNow();
     const Vec3 at = hero->Owner().Position();
-    Ref<Object> mark = MarkNear(at);
-    if (mark && !stoodInMark_ && chance_() % 2 == 0) {
-        fleesFrom_ = now + kReaction;
-        fleesUntil_ = fleesFrom_ + kFlight;
-        away_ = at - mark->Position();
-        if (Distance(away_, {}) < 0.5f) away_ = {1, 0, 0};
-    }
-    stoodInMark_ = !!mark;
-
-    if (now >= fleesFrom_ && now < fleesUntil_) {
+    const Vec3 wayOut = LookAtMarks(at);
+    if (wayOut != Vec3{}) {
         Input::SetKey("J", false);
-        AutoPlayer::Steer(AutoPlayer::PushTowards(at, at + away_));
+        AutoPlayer::Steer(AutoPlayer::PushTowards(at, at + wayOut));
+    } else if (waits_) {
+        AutoPlayer::LetGoOfTheStick();
     } else if (now >= nextLook_) {
         nextLook_ = now + kReaction;
         const AutoPlayer::Move move = AutoPlayer::NextMove();
@@ -58,4 +67,25 @@ void MiddlingHand::Play() {
         Input::SetKey("J", move.strikes);
         HoldSkills(move.strikes);
     }
+}
+
+Vec3 MiddlingHand::LookAtMarks(Vec3 at) {
+    const double now = Time::RealNow();
+    Vec3 way;
+    List<Mark> seen;
+    waits_ = false;
+    for (auto& enemy : World::FindAll<Enemy>()) {
+        const Vec3 out = enemy->roleInfo ? WayOut(*enemy, at, kBesideMark) : Vec3{};
+        if (out == Vec3{}) continue;
+        const auto known = std::ranges::find(marks_, enemy, &Mark::by);
+        const bool isNew = known == marks_.end();
+        seen.push_back(isNew ? Mark{enemy, now, stepsAside_ && chance_() % 2 == 0} : *known);
+        if (!seen.back().heeded || now < seen.back().since + kReaction) continue;
+        if (WayOut(*enemy, at, 1) != Vec3{})
+            way = way + out;
+        else
+            waits_ = true;
+    }
+    marks_ = seen;
+    return way;
 }

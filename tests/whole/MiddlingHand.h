@@ -5,15 +5,29 @@
 
 #include "shell/base/Prelude.h"
 
+class Enemy;
+
 class MiddlingHand {
 public:
-    explicit MiddlingHand(int seed) : chance_(static_cast<unsigned>(seed)) {}
+    /// One that never steps aside plays alike, but stays in every red mark.
+    explicit MiddlingHand(int seed, bool stepsAside = true)
+        : chance_(static_cast<unsigned>(seed)), stepsAside_(stepsAside) {}
     /// To be called before each frame of a battle that runs.
     void Play();
 
 private:
+    struct Mark {
+        Ref<Enemy> by;
+        double since = 0;
+        bool heeded = false;
+    };
+
+    /// The way out of those that are heeded; none where the hero is safe.
+    Vec3 LookAtMarks(Vec3 at);
+
     std::mt19937 chance_;  ///< of its own: what it does moves nothing that the battle draws
-    double nextLook_ = 0, fleesFrom_ = 0, fleesUntil_ = 0;
-    Vec3 away_;
-    bool stoodInMark_ = false;
+    bool stepsAside_;
+    double nextLook_ = 0;
+    List<Mark> marks_;    ///< in which the hero stands, or nearly
+    bool waits_ = false;  ///< beside one of them, until it is over
 };

@@ -36,23 +36,31 @@ std::string Option(const char* name, const char* otherwise) {
 struct Outcomes {
     int fights = 0, won = 0, withFallen = 0;
     float health = 0;  ///< the sum of what the team had left after each win, 1 for all of it
+    int marked = 0;    ///< blows that red on the ground had announced
+    float taken = 0;   ///< the sum of what they took, 1 for a hero's full health
 
     std::string WonShare() const { return Share(static_cast<float>(won), fights); }
+    std::string HealthShare() const { return Share(health, won); }
     std::string Text() const {
         return WonShare() + " won, a hero fell in " + Share(static_cast<float>(withFallen), fights) + ", " +
-               Share(health, won) + " health left";
+               HealthShare() + " health left, " +
+               FixedText(static_cast<float>(marked) / static_cast<float>(std::max(1, fights)), 1) +
+               " marked blows of " + Share(taken, marked);
     }
     void operator+=(const Outcomes& more) {
         fights += more.fights;
         won += more.won;
         withFallen += more.withFallen;
         health += more.health;
+        marked += more.marked;
+        taken += more.taken;
     }
     friend std::istream& operator>>(std::istream& in, Outcomes& all) {
-        return in >> all.fights >> all.won >> all.withFallen >> all.health;
+        return in >> all.fights >> all.won >> all.withFallen >> all.health >> all.marked >> all.taken;
     }
     friend std::ostream& operator<<(std::ostream& out, const Outcomes& all) {
-        return out << all.fights << ' ' << all.won << ' ' << all.withFallen << ' ' << all.health;
+        return out << all.fights << ' ' << all.won << ' ' << all.withFallen << ' ' << all.health << ' '
+                   << all.marked << ' ' << all.taken;
     }
 
 private:
@@ -63,7 +71,8 @@ private:
 
 class Gauge : public BattleTest {
 protected:
-    enum class By { Hand, Auto };
+    /// The second stays in every red mark.
+    enum class By { Hand, StandingHand, Auto };
 
     void Enter(const BattleOrder& battle) {
         UIGameManager::Instance()->Enter(battle);
@@ -108,28 +117,38 @@ private:
     static Outcomes FightOn(int seed, By player) {
         constexpr float kFrame = 1.0f / 30, kLongest = 600;
         Random::Seed(static_cast<uint64_t>(seed));
-        MiddlingHand hand(seed);
-        int fallen = 0;
-        float health = 0;
-        for (double end = Time::RealNow() + kLongest; Time::RealNow() < end; World::Frames(1, kFrame)) {
+        MiddlingHand hand(seed, player == By::Hand);
+        Outcomes one;
+        one.fights = 1;
+        for (double end = Time::RealNow() + kLongest; Time::RealNow() < end;) {
+            const Ref<::Player> hero = Hero();
+            const float before = hero ? HealthOf(*hero) : 0;
+            World::Frames(1, kFrame);
             if (AutoPlayer::IsLoading()) continue;
-            LookAtTeam(fallen, health);
+            if (BattleOrder::Top.markedBlows > one.marked) {
+                one.marked++;
+                one.taken += before - HealthOf(*hero);
+            }
+            LookAtTeam(one);
             if (State() == GameState::Win || State() == GameState::Fail) break;
             if (DialogueSystem::isPlayingDialogue || TutorialStepAnaly::TutorialPlaying ||
                 !UIManagerBase::Instances->JudgeHavePopUpWindow().empty()) {
                 AutoPlayer::LetGoOfTheStick();
                 AutoPlayer::ClearTheWay();
-            } else if (player == By::Hand) {
+            } else if (player != By::Auto) {
                 hand.Play();
             } else if (Hero() && !PlayerManager::isAutomod) {
                 PlayerManager::Instance->ChangeAutoMod(true);
             }
         }
-        const bool won = State() == GameState::Win;
-        return {1, won, fallen > 0, won ? health : 0};
+        one.won = State() == GameState::Win;
+        if (one.won == 0) one.health = 0;
+        return one;
     }
 
-    static void LookAtTeam(int& fallen, float& health) {
+    static float HealthOf(const ::Player& hero) { return hero.Owner().Get<RoleInfo>()->HealthFraction(); }
+
+    static void LookAtTeam(Outcomes& one) {
         if (!PlayerManager::Instance) return;
         int all = 0, dead = 0;
         float left = 0;
@@ -139,11 +158,11 @@ private:
             if (hero->isDead)
                 dead++;
             else
-                left += hero->Owner().Get<RoleInfo>()->HealthFraction();
+                left += HealthOf(*hero);
         }
         if (all == 0) return;
-        fallen = std::max(fallen, dead);
-        health = left / static_cast<float>(all);
+        one.withFallen = one.withFallen || dead > 0;
+        one.health = left / static_cast<float>(all);
     }
 
     /// The foes of the battle get that share of the level which their table gives them.
@@ -180,20 +199,38 @@ TEST_F(Gauge, DISABLED_OneBattle) {
     std::ofstream file(data + kOutcomes);
     file << "day " << diary.day << ", power " << power << "," << team << '\n';
     Enter(battle);
-    file << Fight(fights, By::Hand) << '\n' << Fight(fights, By::Auto) << '\n';
+    for (By player : {By::Hand, By::StandingHand, By::Auto}) file << Fight(fights, player) << '\n';
     LeaveStage();
     if (!Option("EVEN", "").empty()) file << EvenShare(battle);
 }
 
+/// Of one battle: how each player fared.
+struct Outcome {
+    Outcomes byHand, standing, byAuto;
+
+    void operator+=(const Outcome& more) {
+        byHand += more.byHand;
+        standing += more.standing;
+        byAuto += more.byAuto;
+    }
+};
+
 /// By chapter, each in three parts of three stages.
-void PrintCurve(const char* road, const std::map<int, Outcomes>& thirds) {
+void PrintCurve(const char* road, const std::map<int, Outcome>& thirds) {
     constexpr int kThirds = 3;
     if (thirds.empty()) return;
-    std::printf("first tries of %s won by hand, chapter by chapter\n", road);
+    std::printf("first tries of %s won by hand, by one that never steps aside, and by Auto\n", road);
     for (int part = 0; part < kThirds; part++) {
         std::printf("%s third:", Array{"first ", "second", "last  "}[part]);
-        for (int third = part; third < story::kStages / 3; third += kThirds)
-            std::printf(" %4s", thirds.contains(third) ? thirds.at(third).WonShare().c_str() : "-");
+        for (int third = part; third < story::kStages / 3; third += kThirds) {
+            if (!thirds.contains(third)) {
+                std::printf("  %16s", "-");
+                continue;
+            }
+            const Outcome& all = thirds.at(third);
+            std::printf("  %4s %4s %4s, %s", all.byHand.WonShare().c_str(), all.standing.WonShare().c_str(),
+                        all.byAuto.WonShare().c_str(), all.byHand.HealthShare().c_str());
+        }
         std::printf("\n");
     }
 }
@@ -207,23 +244,24 @@ TEST_F(Gauge, DISABLED_FirstTries) {
         std::unique_ptr<Process> process;
     };
     std::deque<Battle> running;
-    std::map<int, Outcomes> normal, elite;
+    std::map<int, Outcome> normal, elite;
     auto finish = [&] {
         const Battle& battle = running.front();
         EXPECT_EQ(battle.process->Wait(), 0) << "stage " << battle.stage << "\n" << battle.process->Out();
         std::ifstream file(battle.folder + kOutcomes);
         std::string team;
-        Outcomes byHand, byAuto;
+        Outcome all;
         int even = 0;
         std::getline(file, team);
-        file >> byHand >> byAuto;
-        std::printf("stage %d, %s\n    by hand %s\n    by Auto %s\n", battle.stage, team.c_str(),
-                    byHand.Text().c_str(), byAuto.Text().c_str());
+        file >> all.byHand >> all.standing >> all.byAuto;
+        std::printf("stage %d, %s\n    by hand %s\n    without a step aside %s\n    by Auto %s\n",
+                    battle.stage, team.c_str(), all.byHand.Text().c_str(), all.standing.Text().c_str(),
+                    all.byAuto.Text().c_str());
         if (file >> even) std::printf("    even at %d%% of the foes' level\n", even);
         std::fflush(stdout);
         const bool isElite = battle.stage > MapDataManager::kEliteOffset;
         const int number = battle.stage - MapDataManager::kEliteOffset * isElite;
-        if (number <= story::kStages) (isElite ? elite : normal)[(number - 1) / 3] += byHand;
+        if (number <= story::kStages) (isElite ? elite : normal)[(number - 1) / 3] += all;
         std::filesystem::remove_all(battle.folder);
         running.pop_front();
     };

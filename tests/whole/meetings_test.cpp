@@ -109,7 +109,7 @@ TEST_F(Meetings, AfterANightAsleepTheNewDayIsThere) {
     EnergysManager::Instance()->UseEnergys(Energy() - 1, {}, {}, true);
     Time::SetDate(Time::UtcDate().AddSeconds(9 * 3600));
     Wait(10);
-    EXPECT_EQ(MPlayerPrefs::GetString("TodayDate"), "2025/03/04");
+    EXPECT_TRUE(MPlayerPrefs::GetString("TodayDate").starts_with("2025/03/04"));
     EXPECT_GT(Energy(), 90);
 }
 

@@ -7,11 +7,14 @@ from .markup import el, xyz
 from .world_bosses import level as world_boss_level  # noqa: F401 (the waves ask here)
 
 # A plain monster of level 1 falls to four blows of a hero of level 1, and needs some forty to fell one.
-HEALTH, ATTACK, DEFENCE = 180 * UNIT, 15 * UNIT, 9
+HEALTH, ATTACK, DEFENCE = 180 * UNIT, 10 * UNIT, 9
 GROWTH = .12  # of health and attack, for each level
 TIERS = (("", 1), ("Fierce ", 1.4), ("Elder ", 2))
 # The wind-up runs slowly, so that a player sees it coming; the blow and the recovery at full speed.
 WIND_UP = "0 0.4, 0.27 0.4, 0.3 1, 1 1"
+# What a red mark announces comes after a second and a half: time to see it, to end a blow of one's own, and to leave.
+MARK_SECONDS = 1.5
+SLAM_WIND_UP, CHARGE_WIND_UP = "0 0.73, 0.6 0.73, 0.63 1, 1 1", "0 0.55, 0.36 0.55, 0.38 1, 1 1"
 
 
 def _shown(at, *objects):
@@ -40,8 +43,8 @@ def shot(bullet, reach=26, energy=False):
 
 
 def _skill(*timelines, rate, reach, wait, number=1, **values):
-    """`rate`: percent of the attack that each hit deals; `wait`: its cool-down, half of which runs before the first cast."""
-    values = dict(skillId=number, skillRate=100, skillRadius=reach, skillCD=wait, curCDtime=wait / 2, HurtRate=rate, animaEnd=.98,
+    """`rate`: percent of the attack that each hit deals; `wait`: its cool-down, a quarter of which runs before the first cast."""
+    values = dict(skillId=number, skillRate=100, skillRadius=reach, skillCD=wait, curCDtime=wait / 4, HurtRate=rate, animaEnd=.98,
                   stopXZmoveTime=.9, HurtEffect="MonsterHit") | values
     return el("skills", *timelines, **values)
 
@@ -59,12 +62,14 @@ def pounce():
 def slam(radius, energy=False, **values):
     """Marks the ground around it, then strikes all of it."""
     return _skill(el("damagePoints", animaPoint=.62, force="0 0 45"), _shown(0, "Danger"), _spawned(.6, "MonsterQuake"), rate=170, reach=radius - 3,
-                  wait=9, damageR=radius, damageAngle=181, damagNohurt=True, attackType="Magic" if energy else None, **values)
+                  wait=7, damageR=radius, damageAngle=181, damagNohurt=True, marked=True, AnimationSpeedCure=SLAM_WIND_UP,
+                  attackType="Magic" if energy else None, **values)
 
 
 def charge():
     hits = [el("damagePoints", animaPoint=at, force="0 0 40") for at in (.45, .54, .63, .72)]
-    return _skill(*hits, _shown(0, "Lane"), _shown(.38, "Charge"), rate=70, reach=28, wait=10, damageR=7, damageAngle=90, damagNohurt=True)
+    return _skill(*hits, _shown(0, "Lane"), _shown(.38, "Charge"), rate=70, reach=28, wait=8, damageR=4.5, damageAngle=90, damagNohurt=True,
+                  marked=True, AnimationSpeedCure=CHARGE_WIND_UP)
 
 
 def blessing(number, creator):
@@ -86,6 +91,11 @@ class Monster:
 
     def uses(self, text):
         return any(text in move for move in self.moves)
+
+    @property
+    def marks(self):
+        """Red on the ground announces its strongest blow, or its last."""
+        return self.blast > 0 or self.uses('marked="true"')
 
 
 BURROWS = dict(ispatrol=True, patroltime=2.5, patrolCd=1, patrolEffect="Furrow")
@@ -123,7 +133,7 @@ MONSTERS = [
             girth=1.2)]
 # Name, key and glyph, for the tables that are named after monsters.
 ENEMIES = [(m.name, m.key, m.glyph) for m in MONSTERS]
-TROOPS = ("gnasher sapling stinger crawler brute", "bat drone runner eel blob golem", "mite wisp bat lurker turtle",
+TROOPS = ("gnasher sapling brute stinger crawler", "bat drone runner eel blob golem", "mite wisp bat lurker turtle",
           "imp hound blob stinger siegebeetle", "harpy wisp drone eel acolyte brute", "runner hound imp acolyte lurker siegebeetle golem")
 BULLETS = ["MonsterSting", "MonsterFire", "MonsterSlug", "MonsterComet", "MonsterQuill", "MonsterCurse"]
 
@@ -132,6 +142,10 @@ def troop(chapter):
     """The ids of the plain monsters that live in a chapter (1-6), light ones first."""
     keys = [m.key for m in MONSTERS]
     return [keys.index(key) + 1 for key in TROOPS[chapter - 1].split()]
+
+
+def marks(monster):
+    return MONSTERS[monster - 1].marks
 
 
 def stronger(monster, tier):
@@ -160,7 +174,7 @@ def _template(m):
     if m.uses("Muzzle"):
         beside += [el("object", name=name, at=xyz(0, 3, 2), turn=turn) for name, turn in zip(FAN, (0, -20, 20)) if m.uses(name)]
     if m.uses('"Danger"'):
-        beside.append(el("danger-zone", name="Danger", on=False, radius=_field(m.moves[-1], "damageR"), seconds=1.1))
+        beside.append(el("danger-zone", name="Danger", on=False, radius=_field(m.moves[-1], "damageR"), seconds=MARK_SECONDS, fill="SlowFill"))
     if m.uses('"Charge"'):
         beside.append(el("danger-lane", name="Lane"))
         inside.append(el("monster-charge", m.ball and figures.ball(*m.ball), name="Charge", hides="Hips" if m.ball else "head"))

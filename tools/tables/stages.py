@@ -108,24 +108,24 @@ waits for you with all the light that he has stolen
 # its last stages are for the next day (docs/playthrough.md).
 FOE_LEVELS = [
     [1, 2, 3, 4, 5, 6, 7, 8, 8],
-    [9, 11, 13, 16, 19, 21, 27, 36, 38],
-    [32, 36, 36, 46, 52, 61, 57, 61, 49],
-    [67, 64, 61, 72, 61, 81, 72, 82, 61],
-    [79, 73, 67, 81, 93, 95, 96, 97, 67],
-    [103, 107, 87, 137, 129, 131, 123, 118, 76]]
+    [20, 17, 17, 33, 24, 37, 25, 32, 29],
+    [25, 43, 34, 44, 41, 56, 50, 52, 47],
+    [67, 68, 53, 67, 44, 65, 70, 73, 56],
+    [72, 68, 60, 82, 75, 93, 83, 83, 68],
+    [88, 87, 64, 134, 105, 131, 90, 94, 76]]
 # The same for the elite road, which opens with the fifth chapter, for heroes of level 30.
 ELITE_LEVELS = [
-    [78, 70, 72, 89, 99, 94, 98, 101, 79],
-    [97, 96, 95, 128, 122, 133, 116, 143, 96],
-    [108, 89, 103, 110, 113, 127, 114, 122, 91],
-    [124, 116, 106, 135, 99, 145, 118, 152, 102],
-    [118, 90, 109, 103, 115, 94, 136, 133, 93],
-    [118, 133, 120, 155, 144, 149, 139, 156, 100]]
+    [62, 55, 57, 66, 73, 69, 72, 74, 59],
+    [77, 76, 75, 94, 89, 98, 86, 106, 71],
+    [85, 71, 82, 81, 83, 94, 84, 89, 67],
+    [98, 92, 84, 100, 73, 106, 87, 112, 75],
+    [94, 71, 86, 76, 85, 69, 100, 98, 69],
+    [94, 105, 95, 114, 106, 110, 102, 115, 73]]
 # The level of a mode's foes, by rank. Its page shows the level of the heroes for whom the rank is meant: with the stars
 # and the gear of their time they win most times, and now and then not. Here, too, some bosses need a lower level than
 # others to be harder. The lowest prisoners are for the day on which the prison opens; towers are also climbed by those
 # who don't lead; a chase is fought by a lent hero, who never grows.
-PRISON_FOES = [10, 128, 250]  # for 20, 40 and 60
+PRISON_FOES = [10, 118, 230]  # for 20, 40 and 60
 TOWER_FOES = [19, 36, 52, 80, 105, 142, 150, 195, 145]  # for 15 and 8 more each
 CHASE_FOES = [62, 62, 58, 54, 47]  # for 20 and 10 more each
 CAPSULE_FOES = [38, 93, 109, 133, 115]  # for 25 and 10 more each
@@ -141,6 +141,10 @@ CAPSULE_STORIES = [
     ("Dravik Awakes", "The capsules answer to one voice. Prove that you may hear it too."),
     ("A Coat of Iron", "Krellax has built two capsules into his armour. Crack it open."),
     ("The Last King", "Noxas has swallowed the last capsule, and calls himself king.")]
+
+# What a blow that red on the ground announces takes of a hero's full health, in percent: by the stage's level, for nine
+# levels each, as the story's chapters have them.
+MARKED_BLOWS = [11, 20, 25, 25, 25, 25]
 
 MAPS, WAVES, BOXES = [], [], []
 
@@ -175,10 +179,14 @@ def add_waves(number, scene, area, waves, level, quality, first=1, bounty=None):
 
 
 def troop_wave(dice, troop, size, elite=0):
-    """Many of a light kind ahead, a few of any other on the flanks: fierce ones in an elite stage."""
-    light = dice.choice(troop[:2])
-    flanks = max(1, size // 3)
-    return [(light, size - flanks), (enemies.stronger(dice.choice([kind for kind in troop if kind != light]), elite), flanks)]
+    """Many of a kind that marks no ground ahead, a few that do on the flanks: fierce ones in an elite stage."""
+    light = dice.choice([kind for kind in troop if not enemies.marks(kind)])
+    flanks = size // 2
+    return [(light, size - flanks), (enemies.stronger(dice.choice(marking(troop) or [kind for kind in troop if kind != light]), elite), flanks)]
+
+
+def marking(troop):
+    return [kind for kind in troop if enemies.marks(kind)]
 
 
 def populate(row, scenes, troop, level, quality, size, elite=0):
@@ -189,7 +197,7 @@ def populate(row, scenes, troop, level, quality, size, elite=0):
         for area in range(1, len(SCENES[scene].areas) + 1):
             waves = [troop_wave(dice, troop, size, elite), troop_wave(dice, troop, size + 1, elite)]
             if scene == scenes[-1] and area == len(SCENES[scene].areas):
-                waves[1] = [(boss, 1) for boss in row["BossID"]] + ([(enemies.stronger(troop[0], 2 * elite), 2)] if level >= 5 else [])
+                waves[1] = [(boss, 1) for boss in row["BossID"]] + ([(enemies.stronger(dice.choice(marking(troop) or troop[:1]), 2 * elite), 2)] if level >= 5 else [])
             add_waves(row["MapID"], scene, area, waves, level, quality)
 
 
@@ -202,6 +210,7 @@ def stage(number, chapter, name, describe, level, scenes, bosses, drops=(), qual
         DropDebrisID=debris[0], DropDebrisProbability=debris[1], CardQuality=quality, ZecterQuality=quality,
         PlayerExp=player_exp(level), RoleExp=hero_exp(level),
         Money=300 + 90 * level if gold is None else gold, power=120 * level + level * level, MaxDropTimes=5,
+        MarkedBlow=MARKED_BLOWS[min((level - 1) // 9, len(MARKED_BLOWS) - 1)],
         Firstdrop=first[0], DropNum=first[1], HeroId=list(guests), HeroProbability=[5] * len(guests))
     row.update({"Scene%d" % (i + 1): scenes[i] if i < len(scenes) else "0" for i in range(5)})
     MAPS.append(row)

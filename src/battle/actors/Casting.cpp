@@ -166,8 +166,10 @@ bool RollBuff(const RoleBase& caster) {
 
 AttackParam MakeHit(const RoleBase& caster, const AnimaPoint& point, Vec3 force) {
     const Skill& skill = caster.CurrentSkill();
-    return {force, skill.hurtType, skill.damage * caster.SkillHurtAddBase / 100, skill.attackType,
-            point.forceToPt};
+    AttackParam hit(force, skill.hurtType, skill.damage * caster.SkillHurtAddBase / 100, skill.attackType,
+                    point.forceToPt);
+    hit.marked = skill.marked;
+    return hit;
 }
 
 void ApplyCondition(RoleBase& caster, const RoleBase& victim, AttackParam& hit) {

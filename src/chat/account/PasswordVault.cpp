@@ -41,6 +41,7 @@ std::string PasswordVault::Key() const {
         file >= 0 && ::write(file, key.data(), key.size()) == AES256_KEY_SIZE && ::fsync(file) == 0;
     if (file >= 0) ::close(file);
     if (!written) throw std::runtime_error("can't write " + keyFile_);
+    Files::GiveToOwnerOf(keyFile_.substr(0, keyFile_.rfind('/')), keyFile_);
     return key;
 }
 

@@ -9,20 +9,18 @@ void Limiter::Run(float* samples, int count) {
     constexpr float kLimit = 0.98f;
     constexpr float kRise =
         1.0f / 8000;  // of what is missing, at each sample: it is back within half a second
-    for (const float* end = samples + static_cast<size_t>(count) * channels_; samples != end;
-         samples += channels_) {
-        float loudest = kLimit;
-        for (size_t c = 0; c < channels_; c++) loudest = std::max(loudest, std::abs(samples[c]));
+    for (const float* end = samples + 2 * static_cast<size_t>(count); samples != end; samples += 2) {
+        const float loudest = std::max({kLimit, std::abs(samples[0]), std::abs(samples[1])});
         share_ = std::min(share_ + (1 - share_) * kRise, kLimit / loudest);
         shares_[at_] = share_;
         sum_ -= static_cast<double>(least_[at_]);
         least_[at_] = *std::ranges::min_element(shares_);
         sum_ += static_cast<double>(least_[at_]);
-        std::copy_n(samples, channels_, &waiting_[at_ * channels_]);
+        std::copy_n(samples, 2, &waiting_[2 * at_]);
 
         at_ = (at_ + 1) % kAhead;  // the oldest: whatever is in the mean has heard of it
         const auto share = static_cast<float>(sum_ / kAhead);
-        for (size_t c = 0; c < channels_; c++) samples[c] = waiting_[at_ * channels_ + c] * share;
+        for (size_t side = 0; side < 2; side++) samples[side] = waiting_[2 * at_ + side] * share;
     }
 }
 

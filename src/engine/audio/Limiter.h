@@ -3,30 +3,27 @@
 #pragma once
 #include <array>
 #include <cstddef>
-#include <vector>
 
 namespace engine {
 
 class Limiter {
 public:
-    explicit Limiter(int channels = 2)
-        : channels_(static_cast<size_t>(channels)), waiting_(kAhead * channels_) {
+    Limiter() {
         shares_.fill(1);
         least_.fill(1);
     }
-    int Channels() const { return static_cast<int>(channels_); }
-    /// `count` samples of each channel, in turn. They come out 3 ms later, within -1..1.
+    /// `count` samples of both sides, in turn. They come out 3 ms later, within -1..1.
     void Run(float* samples, int count);
 
 private:
     static constexpr size_t kAhead = 128;  ///< samples
     using Ring = std::array<float, kAhead>;
 
-    size_t channels_, at_ = 0;    ///< the place in all rings
-    std::vector<float> waiting_;  ///< samples that are still to come out
-    float share_ = 1;             ///< what the loudest one allows; it rises slowly
-    Ring shares_, least_;         ///< the shares, and the least of them as each sample came
-    double sum_ = kAhead;         ///< of `least_`: its mean is what is heard, and changes without a step
+    size_t at_ = 0;                            ///< the place in all rings
+    std::array<float, 2 * kAhead> waiting_{};  ///< samples that are still to come out
+    float share_ = 1;                          ///< what the loudest one allows; it rises slowly
+    Ring shares_, least_;                      ///< the shares, and the least of them as each sample came
+    double sum_ = kAhead;  ///< of `least_`: its mean is what is heard, and changes without a step
 };
 
 }  // namespace engine

@@ -1,226 +1,201 @@
 #include "engine/audio/Mixer.h"
 
-#include <SDL.h>
-#include <SDL_mixer.h>
+#include <SDL_audio.h>
+#include <SDL_timer.h>
+
+#include <array>
 #include <future>
+#include <mutex>
 
 #include "engine/audio/Audio.h"
 #include "engine/audio/Limiter.h"
+#include "engine/audio/Samples.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
-#include "engine/platform/LateLibrary.h"
 #include "engine/storage/Files.h"
-
-static constinit engine::LateLibrary mixer("libSDL2_mixer-2.0.so.0");
-#define Mix_AllocateChannels LATE(mixer, Mix_AllocateChannels)
-#define Mix_CloseAudio LATE(mixer, Mix_CloseAudio)
-#define Mix_FreeChunk LATE(mixer, Mix_FreeChunk)
-#define Mix_HaltChannel LATE(mixer, Mix_HaltChannel)
-#define Mix_LoadWAV LATE(mixer, Mix_LoadWAV)
-#define Mix_OpenAudio LATE(mixer, Mix_OpenAudio)
-#define Mix_Pause LATE(mixer, Mix_Pause)
-#define Mix_Paused LATE(mixer, Mix_Paused)
-#define Mix_PlayChannel LATE(mixer, Mix_PlayChannel)
-#define Mix_QuerySpec LATE(mixer, Mix_QuerySpec)
-#define Mix_Resume LATE(mixer, Mix_Resume)
-#define Mix_SetPostMix LATE(mixer, Mix_SetPostMix)
-#define Mix_Volume LATE(mixer, Mix_Volume)
 
 namespace engine {
 
 namespace {
 
-constexpr int kVoices = 48;
-
-bool isOpen = false;
-Limiter limiter;  ///< the sound thread's while the device is open
-float volumeOfAll = 1;
-int lastVoice = 0;
-
-/// The clip's samples, read when they are first heard.
+/// What a clip is heard of. An effect's samples stay; a tune's are many, and go with the last voice.
 struct Sound {
     std::string file;
-    Mix_Chunk* chunk = nullptr;
-    int generation = 0;  ///< of the device that the samples were made for
-    std::future<Mix_Chunk*> coming = {};
+    SamplesPtr effect = {};
+    std::weak_ptr<const Samples> tune = {};
+    std::future<SamplesPtr> coming = {};
 };
-int generation = 0;
-std::vector<std::weak_ptr<Sound>> loaded;
 std::vector<std::shared_ptr<Sound>> unpacking;
 
-struct Channel {
-    int voice = 0;
+struct Voice {
+    int number = 0;  ///< 0: free
     float volume = 1;
-    bool paused = false;  ///< itself, whatever the whole does
-    bool loop = false;
-    std::shared_ptr<Sound> awaited = {};  ///< silence is played until it is there
-};
-Channel channels[kVoices];
+    bool loop = false, paused = false;
+    SamplesPtr samples = {};
+    std::shared_ptr<Sound> awaited = {};  ///< while there are none
+    size_t at = 0;                        ///< in the samples' values
 
-Mix_Chunk* Read(const std::string& file) {
-    SDL_ClearError();
-    Mix_Chunk* chunk = Mix_LoadWAV(file.c_str());
-    const std::string error = SDL_GetError();
-    if (chunk && error.empty()) return chunk;
-    Log::Error("Can't play " + file + ": " + error);
-    if (chunk) Mix_FreeChunk(chunk);  // a damaged tune: the library reads on behind the gap
+    bool IsOver() const { return samples && !loop && at == samples->values.size(); }
+    /// To `count` samples of both sides.
+    void AddTo(float* heard, size_t count, float volumeOfAll) {
+        if (!samples || paused) return;
+        const float share = Clamp01(volume * volumeOfAll) / 32768;
+        const auto& values = samples->values;
+        for (; count > 0 && !IsOver(); count--, at += samples->channels) {
+            if (at == values.size()) at = 0;
+            *heard++ += static_cast<float>(values[at]) * share;
+            *heard++ += static_cast<float>(values[at + samples->channels - 1]) * share;
+        }
+    }
+};
+
+/// The device's thread hears them while the game changes them.
+struct Voices {
+    std::mutex mutex;
+    std::array<Voice, 48> all;
+    float volume = 1;
+    Limiter limiter;
+};
+Voices& voices = *new Voices();  // the device may outlast the program's own objects
+
+void Mix(void*, Uint8* bytes, int size) {
+    auto* heard = reinterpret_cast<float*>(bytes);
+    const size_t count = static_cast<size_t>(size) / sizeof(float) / 2;
+    std::fill_n(heard, count * 2, 0.0f);
+    std::lock_guard lock(voices.mutex);
+    for (Voice& voice : voices.all) voice.AddTo(heard, count, voices.volume);
+    voices.limiter.Run(heard, static_cast<int>(count));
+}
+
+/// Runs `change` with the voice, if it still plays.
+template <class F>
+void Change(int number, F change) {
+    std::lock_guard lock(voices.mutex);
+    for (Voice& voice : voices.all)
+        if (number != 0 && voice.number == number) change(voice);
+}
+
+// ---- The device
+
+bool isOpen = false, isPaused = false;
+SDL_AudioDeviceID device = 0;  ///< 0 while there is none to be had
+std::string driver;            ///< "": whichever there is
+Uint64 triedAt = 0;            ///< milliseconds
+
+bool OpenDevice() {
+    triedAt = SDL_GetTicks64();
+    if (SDL_AudioInit(driver.empty() ? nullptr : driver.c_str()) != 0) return false;
+    SDL_AudioSpec wanted{};
+    wanted.freq = Samples::kRate;
+    wanted.format = AUDIO_F32SYS;  // as whole numbers, the sum of all voices would be cut off
+    wanted.channels = 2;
+    wanted.samples = 1024;
+    wanted.callback = &Mix;
+    device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (device == 0) {
+        SDL_AudioQuit();
+        return false;
+    }
+    driver = SDL_GetCurrentAudioDriver();
+    SDL_PauseAudioDevice(device, isPaused);
+    return true;
+}
+
+void CloseDevice() {
+    if (device == 0) return;
+    SDL_CloseAudioDevice(std::exchange(device, 0));
+    SDL_AudioQuit();
+}
+
+/// A sound server that has ended comes back, and what goes on in circles goes on there. No other driver takes
+/// its place: it would keep the card from the next server.
+void FollowDevice() {
+    constexpr Uint64 kBetweenTries = 2000;
+    if (!isOpen || (device != 0 && SDL_GetAudioDeviceStatus(device) != SDL_AUDIO_STOPPED)) return;
+    if (device != 0) {
+        Log::Info("The sound device is gone");
+        CloseDevice();
+        std::lock_guard lock(voices.mutex);
+        for (Voice& voice : voices.all)
+            if (!voice.loop) voice = {};
+    }
+    if (SDL_GetTicks64() - triedAt >= kBetweenTries && OpenDevice()) Log::Info("There is sound again");
+}
+
+// ---- Sounds
+
+/// None while it is unpacked: that takes longer than a frame, so a thread does it.
+SamplesPtr SamplesOf(const std::shared_ptr<Sound>& sound) {
+    if (!sound->file.ends_with(".flac")) {
+        if (!sound->effect) sound->effect = Samples::Read(sound->file);
+        return sound->effect;
+    }
+    if (SamplesPtr known = sound->tune.lock()) return known;
+    if (!sound->coming.valid()) {
+        sound->coming = std::async(std::launch::async, &Samples::Read, sound->file);
+        unpacking.push_back(sound);
+    }
     return nullptr;
 }
 
-/// Unpacking a tune takes longer than a frame, so a thread does it.
-void Fetch(const std::shared_ptr<Sound>& sound) {
-    sound->generation = generation;
-    loaded.push_back(sound);
-    if (!sound->file.ends_with(".flac")) {
-        sound->chunk = Read(sound->file);
-        return;
-    }
-    sound->coming = std::async(std::launch::async, [file = sound->file] {
-        static std::mutex oneByOne;  // the library gets its decoder ready with the first
-        std::lock_guard lock(oneByOne);
-        Mix_Chunk* chunk = Read(file);
-        SDL_TLSCleanup();  // of this thread's error text
-        return chunk;
-    });
-    unpacking.push_back(sound);
-}
-
-int ChannelOf(int voice) {
-    if (voice != 0 && isOpen)
-        for (int i = 0; i < kVoices; i++)
-            if (channels[i].voice == voice) return i;
-    return -1;
-}
-
-void Apply(int channel) {
-    Mix_Volume(channel, static_cast<int>(Clamp01(channels[channel].volume * volumeOfAll) * MIX_MAX_VOLUME));
-}
-
-uint32_t Number(const unsigned char* at, int bytes) {
-    uint32_t n = 0;
-    for (int i = bytes - 1; i >= 0; i--) n = n << 8 | at[i];
-    return n;
-}
-
-void PlayWhatCame() {
+void TakeWhatCame() {
     std::erase_if(unpacking, [](auto& sound) {
         if (sound->coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
-        sound->chunk = sound->coming.get();
+        const SamplesPtr samples = sound->coming.get();
+        sound->tune = samples;
+        std::lock_guard lock(voices.mutex);
+        for (Voice& voice : voices.all) {
+            if (voice.awaited != sound) continue;
+            voice.awaited = nullptr;
+            voice.samples = samples;
+            if (!samples) voice = {};
+        }
         return true;
     });
-    for (int i = 0; isOpen && i < kVoices; i++) {
-        Channel& channel = channels[i];
-        if (!channel.awaited || channel.awaited->coming.valid() || Mix_Paused(i)) continue;
-        const auto sound = std::exchange(channel.awaited, nullptr);
-        if (sound->chunk)
-            Mix_PlayChannel(i, sound->chunk, channel.loop ? -1 : 0);
-        else
-            Mixer::Stop(channel.voice);
-    }
 }
-[[maybe_unused]] const bool hooked = (World::OnPhase(World::Phase::End, 0, &PlayWhatCame), true);
 
-/// Seconds, from the head of a WAV or FLAC file; 0 when it is none.
-float LengthOf(const std::string& file) {
-    std::FILE* f = std::fopen(file.c_str(), "rb");
-    if (!f) return 0;
-    unsigned char head[12], part[24];
-    float length = 0;
-    uint32_t bytesPerSecond = 0;
-    const bool isLongEnough = std::fread(head, 1, 12, f) == 12;
-    if (isLongEnough && !std::memcmp(head, "fLaC", 4) && std::fread(part, 1, 14, f) == 14) {
-        uint64_t format = 0;  // 20 bits: samples a second, 8: their kind, 36: how many
-        for (int i = 6; i < 14; i++) format = format << 8 | part[i];
-        if (format >> 44)
-            length = static_cast<float>(format & 0xFFFFFFFFF) / static_cast<float>(format >> 44);
-    } else if (isLongEnough && !std::memcmp(head, "RIFF", 4) && !std::memcmp(head + 8, "WAVE", 4)) {
-        while (length == 0 && std::fread(part, 1, 8, f) == 8) {
-            uint32_t size = Number(part + 4, 4);
-            if (!std::memcmp(part, "fmt ", 4) && size >= 16) {
-                if (std::fread(part, 1, 16, f) != 16) break;
-                bytesPerSecond = Number(part + 8, 4);
-                size -= 16;
-            } else if (!std::memcmp(part, "data", 4)) {
-                length = bytesPerSecond ? static_cast<float>(size) / static_cast<float>(bytesPerSecond) : 0;
-                break;
-            }
-            if (std::fseek(f, static_cast<long>(size + (size & 1)), SEEK_CUR) != 0) break;
-        }
-    }
-    std::fclose(f);
-    return length;
-}
+[[maybe_unused]] const bool hooked = [] {
+    World::OnPhase(World::Phase::End, 0, &TakeWhatCame);
+    World::OnPhase(World::Phase::End, 0, &FollowDevice);
+    return true;
+}();
 
 }  // namespace
 
 bool Audio::Open() {
     if (isOpen) return true;
-    if (!mixer.IsThere()) {
-        Log::Info(std::string("No sound: ") + dlerror());
-        return false;
-    }
-    // As whole numbers, the sum of all voices would be cut off before the limiter sees it.
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, AUDIO_F32SYS, 2, 1024) != 0) {
-        Log::Info(std::string("No sound: ") + SDL_GetError());
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        return false;
-    }
-    int channelCount = 2;
-    Mix_QuerySpec(nullptr, nullptr, &channelCount);
-    limiter = Limiter(channelCount);
-    Mix_SetPostMix(
-        [](void*, uint8_t* sound, int bytes) {
-            limiter.Run(reinterpret_cast<float*>(sound),
-                        bytes / static_cast<int>(sizeof(float)) / limiter.Channels());
-        },
-        nullptr);
-    Mix_AllocateChannels(kVoices);
-    generation++;
-    isOpen = true;
-    return true;
+    driver.clear();
+    isOpen = OpenDevice();
+    if (!isOpen) Log::Info(std::string("No sound: ") + SDL_GetError());
+    return isOpen;
 }
 
 void Audio::Close() {
-    if (!isOpen) return;
-    Mix_HaltChannel(-1);
-    for (auto& c : channels) c = {};
-    for (auto& sound : unpacking) sound->chunk = sound->coming.get();
-    unpacking.clear();
-    for (auto& weak : loaded)
-        if (auto sound = weak.lock()) Mix_FreeChunk(std::exchange(sound->chunk, nullptr));
-    loaded.clear();
     isOpen = false;
-    Mix_SetPostMix(nullptr, nullptr);  // it would outlast the device, and hear the next one too early
-    Mix_CloseAudio();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    CloseDevice();
+    for (Voice& voice : voices.all) voice = {};
+    voices.limiter = {};
+    unpacking.clear();  // waits for them
 }
 
 void Audio::SetVolume(float all) {
-    volumeOfAll = all;
-    for (int i = 0; isOpen && i < kVoices; i++) Apply(i);
+    std::lock_guard lock(voices.mutex);
+    voices.volume = all;
 }
 
 void Audio::PauseAll(bool paused) {
-    for (int i = 0; isOpen && i < kVoices; i++) {
-        if (paused)
-            Mix_Pause(i);
-        else if (!channels[i].paused)
-            Mix_Resume(i);
-    }
+    isPaused = paused;
+    SDL_PauseAudioDevice(device, paused);
 }
 
 ClipPtr Audio::Load(const std::string& file) {
-    float length = LengthOf(file);
+    const float length = Samples::LengthOf(file);
     if (length <= 0) return nullptr;
-    auto sound = std::shared_ptr<Sound>(new Sound{file}, [](Sound* s) {
-        if (s->chunk && isOpen && s->generation == generation) Mix_FreeChunk(s->chunk);
-        delete s;
-    });
     auto clip = std::make_shared<AudioClip>();
     size_t slash = file.rfind('/'), start = slash == file.npos ? 0 : slash + 1, dot = file.rfind('.');
     clip->name = file.substr(start, dot != file.npos && dot > start ? dot - start : file.npos);
     clip->length = length;
-    clip->sound = sound;
+    clip->sound = std::make_shared<Sound>(Sound{file});
     return clip;
 }
 
@@ -231,42 +206,29 @@ std::string Audio::SoundFile(const std::string& name) {
 
 int Mixer::Start(const AudioClip& clip, float volume, bool loop) {
     auto sound = std::static_pointer_cast<Sound>(clip.sound);
-    if (!isOpen || !sound) return 0;
-    if (!sound->chunk && !sound->coming.valid()) Fetch(sound);
+    if (!isOpen || !sound || (device == 0 && !loop)) return 0;
+    SamplesPtr samples = SamplesOf(sound);
     const bool isComing = sound->coming.valid();
-    if (!isComing && !sound->chunk) return 0;
-    static uint8_t silence[4096];
-    static Mix_Chunk nothing{0, silence, sizeof silence, 0};
-    int channel = Mix_PlayChannel(-1, isComing ? &nothing : sound->chunk, loop || isComing ? -1 : 0);
-    if (channel < 0) return 0;  // all voices are busy: one more would not be heard
-    channels[channel] = {++lastVoice, volume, false, loop, isComing ? sound : nullptr};
-    Apply(channel);
-    return lastVoice;
+    if (!samples && !isComing) return 0;
+    std::lock_guard lock(voices.mutex);
+    auto free = std::ranges::find_if(voices.all, [](auto& v) { return v.number == 0 || v.IsOver(); });
+    if (free == voices.all.end()) return 0;  // one more would not be heard
+    static int last = 0;
+    *free = {++last, volume, loop, false, std::move(samples), isComing ? sound : nullptr};
+    return last;
 }
 
 void Mixer::SetVolume(int voice, float volume) {
-    int channel = ChannelOf(voice);
-    if (channel < 0 || channels[channel].volume == volume) return;
-    channels[channel].volume = volume;
-    Apply(channel);
+    Change(voice, [&](Voice& v) { v.volume = volume; });
 }
 void Mixer::Pause(int voice) {
-    int channel = ChannelOf(voice);
-    if (channel < 0) return;
-    channels[channel].paused = true;
-    Mix_Pause(channel);
+    Change(voice, [](Voice& v) { v.paused = true; });
 }
 void Mixer::Resume(int voice) {
-    int channel = ChannelOf(voice);
-    if (channel < 0) return;
-    channels[channel].paused = false;
-    Mix_Resume(channel);
+    Change(voice, [](Voice& v) { v.paused = false; });
 }
 void Mixer::Stop(int voice) {
-    int channel = ChannelOf(voice);
-    if (channel < 0) return;
-    Mix_HaltChannel(channel);
-    channels[channel] = {};
+    Change(voice, [](Voice& v) { v = {}; });
 }
 
 }  // namespace engine

@@ -148,6 +148,8 @@ struct NeedCheck {  ///< references of a component that no element has set
     std::set<std::string, std::less<>> given;
 };
 
+int leftOut = 0;
+
 class Builder {
 public:
     explicit Builder(Errors& errors) : errors_(errors) {}
@@ -195,7 +197,8 @@ public:
 
     bool partsAlone = false;  ///< the components whose operations parts bind are missing
 
-    void Error(const Place& place, Node node, const std::string& text) {
+    void Error(const Place& place, Node node, const std::string& text, bool isValue = false) {
+        if (!isValue) leftOut++;
         // The person who reads it is at the file, not at the part that it uses; both are named.
         const Place* p = &place;
         std::string through;
@@ -416,7 +419,7 @@ private:
         for (const Use* u = &self; u; u = u->outer)
             if (u->node.attribute(name)) found = u;
         Error(*found->place, found->node,
-              std::string(name) + "=\"" + std::string(text) + "\" should be " + wanted);
+              std::string(name) + "=\"" + std::string(text) + "\" should be " + wanted, true);
     }
 
     void Common(const Use& self, Object& object, Object* parent, bool fresh) {
@@ -732,7 +735,7 @@ private:
             Error(place, node, std::string(field.name) + " can't be set in a layout");
         else if (!kind.read(to, text))
             Error(place, node,
-                  std::string(field.name) + "=\"" + std::string(text) + "\" is " + Wrong(kind.shape));
+                  std::string(field.name) + "=\"" + std::string(text) + "\" is " + Wrong(kind.shape), true);
     }
     static const char* Wrong(Shape shape) {
         switch (shape) {
@@ -1096,6 +1099,8 @@ void Loader::ForgetParts() {
     Parts().clear();
     NamedValues().clear();
 }
+
+int Loader::LeftOut() { return leftOut; }
 
 void Loader::TryParts(Object& store, Errors& errors) {
     Source nowhere;

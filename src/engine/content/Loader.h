@@ -39,6 +39,9 @@ public:
 
     /// Reads the shared parts and the named values of these files. Each definition replaces an older one.
     static void ReadParts(const std::vector<std::string>& files, std::vector<ContentError>& errors);
+    /// How many elements, controls and operations were left out so far, because a layout asks for them in
+    /// vain.
+    static int LeftOut();
     /// Makes each part once as it is without any attributes.
     static void TryParts(Object& store, std::vector<ContentError>& errors);
     static void ForgetParts();

@@ -2,6 +2,7 @@
 #pragma once
 #include <charconv>
 #include <cstdint>
+#include <string>
 #include <string_view>
 
 #include "engine/core/Math.h"
@@ -19,6 +20,17 @@ bool ParseDigits(std::string_view text, T& value, auto... base) {
 }
 
 inline bool ParseHex(std::string_view text, uint32_t& value) { return ParseDigits(text, value, 16); }
+
+/// What ToHex made. False when it is something else; `bytes` are no use then.
+inline bool FromHex(std::string_view hex, std::string& bytes) {
+    bytes.clear();
+    for (size_t i = 0; i + 1 < hex.size(); i += 2) {
+        uint32_t byte = 0;
+        if (!ParseHex(hex.substr(i, 2), byte)) return false;
+        bytes += static_cast<char>(byte);
+    }
+    return hex.size() % 2 == 0;
+}
 
 /// "#RRGGBB" or "#RRGGBBAA".
 inline bool ParseHexColor(std::string_view text, Color& color) {

@@ -1,5 +1,5 @@
-// A shared library that is loaded with the first call into it. SDL2_mixer and curl bring dozens of others
-// with them, which would make up a tenth of the program's start.
+// A shared library that is loaded with the first call into it. curl brings dozens of others with it, which
+// would make up a tenth of the program's start.
 //
 //     static constinit LateLibrary curl("libcurl.so.4");
 //     #define curl_easy_init LATE(curl, curl_easy_init)

@@ -9,6 +9,7 @@ using namespace engine;
 ENUM(ClearKind, Sky, Color, Depth, Nothing);
 FIELDS(Camera) {
     FIELD(fieldOfView);
+    FIELD(leastAspect);
     FIELD(nearPlane);
     FIELD(farPlane);
     FIELD(orthographic);
@@ -32,11 +33,20 @@ Rect Part(const Camera& c) {
     return {c.viewport.x * width, c.viewport.y * height, c.viewport.w * width, c.viewport.h * height};
 }
 
+constexpr float kHalfRadian = 0.00872664626f;  // of a degree
+
+/// Its vertical field of view in a picture of this shape.
+float ViewOf(const Camera& c, float aspect) {
+    if (aspect >= c.leastAspect) return c.fieldOfView;
+    return std::atan(std::tan(c.fieldOfView * kHalfRadian) * c.leastAspect / aspect) / kHalfRadian;
+}
+
 /// Half the width and half the height of what is seen at distance 1 (anywhere without perspective).
 Vec2 HalfView(const Camera& c) {
     const Rect part = Part(c);
-    const float half = c.orthographic ? c.orthographicSize : std::tan(c.fieldOfView * 0.00872664626f);
-    return {half * (part.h > 0 ? part.w / part.h : 1), half};
+    const float aspect = part.h > 0 ? part.w / part.h : 1;
+    const float half = c.orthographic ? c.orthographicSize : std::tan(ViewOf(c, aspect) * kHalfRadian);
+    return {half * aspect, half};
 }
 
 }  // namespace
@@ -59,7 +69,7 @@ Mat4 Camera::View() const {
 Mat4 Camera::Projection() const {
     const Vec2 half = HalfView(*this);
     if (orthographic) return Mat4::Orthographic(-half.x, half.x, -half.y, half.y, nearPlane, farPlane);
-    return Mat4::Perspective(fieldOfView, half.x / half.y, nearPlane, farPlane);
+    return Mat4::Perspective(ViewOf(*this, half.x / half.y), half.x / half.y, nearPlane, farPlane);
 }
 
 Vec3 Camera::WorldToViewport(Vec3 world) const {

@@ -10,6 +10,8 @@ enum class ClearKind { Sky, Color, Depth, Nothing };
 class Camera : public Component {
 public:
     float fieldOfView = 60;  ///< vertical, degrees
+    /// Width by height: in a narrower picture it sees as much to the sides, and more above and below.
+    float leastAspect = 0;
     float nearPlane = 0.1f, farPlane = 500;
     bool orthographic = false;
     float orthographicSize = 5;  ///< half the height

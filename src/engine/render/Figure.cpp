@@ -11,6 +11,7 @@ using namespace engine;
 FIELDS(Figure) { FIELD(through); }
 FIELDS(FigurePlace) {
     FIELD(room);
+    FIELD(state);
     FIELD(scale);
 }
 
@@ -41,7 +42,7 @@ void FigurePlace::Fit(const Object& figure) {
         Measure(figure, Mat4::Place({}, Owner().LocalRotation(), {scale, scale, scale}), reach);
     };
     if (const Ref<Animator> animator = figure.Get<Animator>())
-        animator->InPose("Idle", 0, measure);
+        for (const float at : {0.0f, 0.25f, 0.5f, 0.75f}) animator->InPose(state, at, measure);
     else
         measure();
     const float fitting = scale * std::min(room.x / reach.x, room.y / reach.y);

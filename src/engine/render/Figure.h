@@ -26,7 +26,8 @@ private:
 /// stands directly below this object, on its origin.
 class FigurePlace : public Component {
 public:
-    Vec2 room;  ///< width and height, in units of what the place hangs on
+    Vec2 room;                  ///< width and height, in units of what the place hangs on
+    std::string state{"Idle"};  ///< in which it fits
     /// Of all who fit: the object's own, taken when the first one comes. Copies bring theirs along.
     float scale = 0;
 

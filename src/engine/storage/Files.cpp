@@ -69,7 +69,8 @@ bool Lock(int fd) {
 /// True once this process may write to the side file.
 bool IsOurs(int fd, const std::string& side, bool& movedAway) {
     struct stat mine{}, there{};
-    if (::fstat(fd, &mine) != 0 || !S_ISREG(mine.st_mode) || mine.st_uid != ::geteuid() || !Lock(fd))
+    if (::fstat(fd, &mine) != 0 || !S_ISREG(mine.st_mode) || mine.st_nlink > 1 ||
+        mine.st_uid != ::geteuid() || !Lock(fd))
         return false;
     movedAway = ::lstat(side.c_str(), &there) != 0 || mine.st_ino != there.st_ino;
     return !movedAway;
@@ -92,9 +93,13 @@ int OpenSideFile(const std::string& path, std::string& side) {
     return ::mkostemp(side.data(), O_CLOEXEC);
 }
 
+std::string FolderOf(const std::string& path) {
+    const std::string folder = std::filesystem::path(path).parent_path().string();
+    return folder.empty() ? "." : folder;
+}
+
 void SyncFolderOf(const std::string& path) {
-    std::string folder = std::filesystem::path(path).parent_path().string();
-    Descriptor d(::open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+    Descriptor d(::open(FolderOf(path).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
     if (d.fd >= 0) ::fsync(d.fd);
 }
 
@@ -141,6 +146,7 @@ bool Files::Write(const std::string& path, std::string_view bytes) {
     std::string side;
     Descriptor d(OpenSideFile(target, side));
     if (d.fd < 0) return Failed("write", path);
+    GiveToOwnerOf(FolderOf(target), side);
     if (::ftruncate(d.fd, 0) != 0 || !WriteAll(d.fd, bytes) || ::fsync(d.fd) != 0 ||
         ::rename(side.c_str(), target.c_str()) != 0) {
         Failed("write", path);
@@ -154,7 +160,19 @@ bool Files::Write(const std::string& path, std::string_view bytes) {
 bool Files::Append(const std::string& path, std::string_view bytes) {
     Descriptor d(::open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0666));
     if (d.fd < 0 || !WriteAll(d.fd, bytes)) return Failed("write", path);
+    GiveToOwnerOf(FolderOf(path), path);
     return true;
+}
+
+void Files::GiveToOwnerOf(const std::string& folder, const std::string& made) {
+    struct stat owner{}, mine{};
+    if (::geteuid() != 0 || ::stat(folder.c_str(), &owner) != 0 || owner.st_uid == 0) return;
+    const Descriptor d(::open(made.c_str(), O_RDONLY | O_CLOEXEC | O_NOFOLLOW | O_NONBLOCK));
+    // What has a second name elsewhere may be more than the player's.
+    if (d.fd < 0 || ::fstat(d.fd, &mine) != 0 || mine.st_uid != 0 ||
+        (!S_ISDIR(mine.st_mode) && mine.st_nlink > 1))
+        return;
+    std::ignore = ::fchown(d.fd, owner.st_uid, owner.st_gid);  // some file systems know no owners
 }
 
 bool Files::Exists(const std::string& path) { return ::access(path.c_str(), F_OK) == 0; }
@@ -187,7 +205,10 @@ std::string Files::BehindLinks(const std::string& path) {
 
 bool Files::MakeFolder(const std::string& path) {
     std::error_code error;
-    std::filesystem::create_directories(path, error);
+    if (std::filesystem::is_directory(path, error)) return true;
+    const std::string above = FolderOf(path);
+    if (above == path || !MakeFolder(above)) return false;
+    if (::mkdir(path.c_str(), 0777) == 0) GiveToOwnerOf(above, path);
     return std::filesystem::is_directory(path, error);
 }
 

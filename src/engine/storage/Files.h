@@ -20,6 +20,9 @@ public:
     /// Whole or not at all, and safe on the disk when it returns. A link stays one. A failure is logged.
     static bool Write(const std::string& path, std::string_view bytes);
     static bool Append(const std::string& path, std::string_view bytes);
+    /// Root may play in a player's folder. What it makes there is the player's: all that this class makes,
+    /// and by this call what others have made. Does nothing for other users.
+    static void GiveToOwnerOf(const std::string& folder, const std::string& made);
     static bool Exists(const std::string& path);
     static int64_t Size(const std::string& path);  ///< -1 when there is none
     static bool Delete(const std::string& path);

@@ -7,7 +7,6 @@
 #include <chrono>
 #include <condition_variable>
 #include <filesystem>
-#include <functional>
 #include <mutex>
 #include <thread>
 
@@ -30,10 +29,10 @@ std::string FolderOf(const std::string& file) { return std::filesystem::path(fil
 
 /// The save names the drafts that belong to it, so replacing it is the one step that counts. What fails
 /// leaves all as it was, but for drafts, which nobody reads then.
-bool WriteInOneStep(Pages& pages, const std::function<bool()>& writeSave) {
+bool WriteInOneStep(const std::string& save, const Entries& entries, Pages& pages) {
     for (auto& [file, text] : pages)
         if (!Files::MakeWritableFolder(FolderOf(file)) || !Files::Write(DraftOf(file), text)) return false;
-    if (!writeSave()) return false;
+    if (!PreferencesFile::Write(save, entries)) return false;
     for (auto& [file, text] : pages) Files::Move(DraftOf(file), file);
     pages.clear();
     return true;
@@ -102,7 +101,6 @@ struct Store {
             auto news = std::exchange(handedOn, {});
             for (auto& [page, text] : std::exchange(handedPages, {})) open[page] = std::move(text);
             if (frozen) {
-                WriteInOneStep(open, [] { return true; });
                 tried = number;
                 changed.notify_all();
                 continue;
@@ -117,7 +115,7 @@ struct Store {
             if (const std::string folder = FolderOf(file); !folder.empty() && !Files::Exists(folder))
                 Files::MakePrivateFolder(folder);  // somebody has tidied up while the game ran
             if (!news.empty() || !open.empty() || !complete || !Files::Exists(file))
-                complete = WriteInOneStep(open, [&] { return PreferencesFile::Write(file, saved); });
+                complete = WriteInOneStep(file, saved, open);
             lock.lock();
             written = complete;
             tried = number;
@@ -167,11 +165,12 @@ void WriteWhatIsDue() {
 
 }  // namespace
 
-void Preferences::Open(const std::string& file) {
+bool Preferences::Open(const std::string& file) {
     Store& s = TheStore();
     s.Stop();
     s.file = file;
-    s.entries = PreferencesFile::Read(file);
+    const std::optional<Entries> stored = PreferencesFile::Read(file);
+    s.entries = stored.value_or(Entries{});
     s.counted++;
     s.changes.clear();
     s.handedOn.clear();
@@ -181,7 +180,9 @@ void Preferences::Open(const std::string& file) {
     s.written = true;
     s.frozen = false;
     s.home = ::getpid();
+    if (!stored) return false;
     s.writer = std::thread([&s, saved = s.entries]() mutable { s.Write(std::move(saved)); });
+    return true;
 }
 
 const std::string& Preferences::File() { return TheStore().file; }
@@ -265,17 +266,14 @@ std::string Companion::SealOf(std::string_view text) {
 void Companion::Write(const std::string& seal, const std::string& file, std::string text) {
     Store& s = TheStore();
     s.Set(seal, SealOf(text), false);
-    std::unique_lock lock(s.mutex);
+    std::lock_guard lock(s.mutex);
     s.pages[file] = std::move(text);
-    if (!s.frozen || !s.HasWriter()) return;
-    s.Ask();  // nobody else asks any more
-    s.changed.notify_all();
 }
 
 void Companion::Finish() {
     Store& s = TheStore();
     std::unique_lock lock(s.mutex);
-    if (!s.HasWriter() || (s.pages.empty() && s.tried == s.wanted && s.written)) return;
+    if (!s.HasWriter() || s.frozen || (s.pages.empty() && s.tried == s.wanted && s.written)) return;
     const uint64_t number = s.Ask();
     s.changed.notify_all();
     s.changed.wait(lock, [&] { return s.tried >= number; });

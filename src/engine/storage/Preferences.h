@@ -8,7 +8,8 @@ namespace engine {
 class Preferences {
 public:
     /// Reads the file, or its last good copy when it is missing or damaged; a damaged one is kept beside it.
-    static void Open(const std::string& file);
+    /// False when one lies there that can't be read: nothing is written then.
+    static bool Open(const std::string& file);
     static const std::string& File();
 
     static bool Has(const std::string& key);

@@ -32,16 +32,6 @@ bool IsPlain(std::string_view text) {
     return true;
 }
 
-bool FromHex(std::string_view hex, std::string& bytes) {
-    bytes.clear();
-    for (size_t i = 0; i + 1 < hex.size(); i += 2) {
-        uint32_t byte = 0;
-        if (!ParseHex(hex.substr(i, 2), byte)) return false;
-        bytes += static_cast<char>(byte);
-    }
-    return hex.size() % 2 == 0;
-}
-
 void Escape(std::string_view text, std::string& to) {
     for (char c : text) {
         if (c == '&')
@@ -161,6 +151,9 @@ std::string FromDocument(const std::string& bytes, Entries& entries) {
 
 std::string CopyOf(const std::string& file) { return file + ".copy"; }
 
+/// Instead of what is wrong with a document.
+constexpr const char *kMissing = "it is missing", *kClosed = "it can't be read";
+
 /// Under a second name, which needs no room on the disk and leaves the file in its place until a sound one
 /// has replaced it. An earlier one makes way, under a number: it may be all that is left of a save.
 std::string KeepAsDamaged(const std::string& file) {
@@ -177,24 +170,28 @@ std::string KeepAsDamaged(const std::string& file) {
 
 /// What is wrong with the file; "" when nothing is. `entries` gets all that can be read.
 std::string ReadOne(const std::string& path, Entries& entries) {
-    if (!Files::Exists(path)) return "is missing";
     std::string bytes;
-    const std::string why = Files::Read(path, bytes) ? FromDocument(bytes, entries) : "it can't be read";
-    return why.empty() ? why : "is damaged (" + why + ") and is kept as " + KeepAsDamaged(path);
+    if (Files::Read(path, bytes)) return FromDocument(bytes, entries);
+    return Files::Exists(path) ? kClosed : kMissing;
 }
 
 bool salvaged = false;
 
 }  // namespace
 
-Entries PreferencesFile::Read(const std::string& file) {
+std::optional<Entries> PreferencesFile::Read(const std::string& file) {
     salvaged = false;
-    if (!Files::Exists(file) && !Files::Exists(CopyOf(file))) return {};  // a new player
     Entries entries, copy;
     const std::string wrong = ReadOne(file, entries);
     if (wrong.empty()) return entries;
-    salvaged = !ReadOne(CopyOf(file), copy).empty();
-    Log::Error(file + " " + wrong + (salvaged ? "; there is no good copy" : "; its last good copy is used"));
+    const std::string wrongCopy = ReadOne(CopyOf(file), copy);
+    if (wrong == kMissing && wrongCopy == kMissing) return Entries{};  // a new player
+    if (!wrongCopy.empty() && (wrong == kClosed || wrongCopy == kClosed)) return std::nullopt;
+    salvaged = !wrongCopy.empty();
+    std::string told = file + ": " + wrong;
+    if (wrong != kMissing) told += "; it is kept as " + KeepAsDamaged(file);
+    if (salvaged && wrongCopy != kMissing) KeepAsDamaged(CopyOf(file));
+    Log::Error(told + (salvaged ? "; there is no good copy" : "; its last good copy is used"));
     if (salvaged)
         entries.merge(copy);
     else

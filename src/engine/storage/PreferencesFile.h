@@ -1,6 +1,7 @@
 // The preferences on the disk: an XML file that carries its sum, and a copy of it.
 #pragma once
 #include <map>
+#include <optional>
 #include <string>
 #include <variant>
 
@@ -15,8 +16,9 @@ using Entry = std::variant<std::string, int, float, UnknownEntry>;
 using Entries = std::map<std::string, Entry, std::less<>>;
 
 /// Takes the file, else its copy, else each entry that can be read in either. What is damaged is kept beside
-/// them for whoever wants to look into it.
-Entries Read(const std::string& file);
+/// them for whoever wants to look into it. None when a file lies there that can't be read, and there is no
+/// sound copy: it may hold all, and nothing may take its place.
+std::optional<Entries> Read(const std::string& file);
 /// The last Read found neither of the two sound: something may be lost.
 bool WasSalvaged();
 /// False when the file could not be replaced.

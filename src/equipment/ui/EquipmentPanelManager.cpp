@@ -148,7 +148,6 @@ void EquipmentPanelManager::UpdateButtonShow() {
     IdleLook::Lead(EquipBackpack->Owner().Find("Empty/Way"), !showsWorn);
     BtnSelectToSell->SetOn(!isSelling);
     SellButtons->SetOn(isSelling);
-    IdleLook::Set(BtnSelectToSell, EquipInBackpack.empty());
     IdleLook::Set(SellButtons->Find("BtnSell"), EquipmentDataManager::Instance()->EquipmentSellList.empty());
 }
 

@@ -8,7 +8,6 @@
 #include "heroes/rows/SkillData.h"
 #include "items/ui/CellGrid.h"
 #include "shell/UIGameManager.h"
-#include "shell/ui/IdleLook.h"
 
 FIELDS(SpecialEquipPanelManager, BasePanel<SpecialEquipPanelManager>) {
     FIELD(Wearer);
@@ -23,6 +22,7 @@ FIELDS(SpecialEquipPanelManager, BasePanel<SpecialEquipPanelManager>) {
     FIELD(ImproveFace);
     FIELD(SelectSellFace);
     FIELD(BtnSelecteSell);
+    FIELD(Worn);
     FIELD(BtnSureSell);
     FIELD(BtnAutoSelect);
     FIELD(BtnCancelAutoSelect);
@@ -138,13 +138,13 @@ void SpecialEquipPanelManager::Draw() {
     SelectSellFace->SetOn(mode == Mode::Selling);
     BtnSelecteSell->SetOn(mode != Mode::Selling);
     BtnSureSell->SetOn(!ZecterDataManager::Instance()->ZecterSellList.empty());
-    IdleLook::Set(BtnSelecteSell->Find("BtnSell"), listed.empty());
     if (isImprove()) UpdateConsumeBox();
 }
 
 void SpecialEquipPanelManager::UpdateZecterInfo(const Zecter& zecter) {
     SEquipment->Show(zecter);
     NoZecter->SetOn(!zecter);
+    Worn->SetOn(static_cast<bool>(zecter));
     Name->SetText("");
     if (zecter) UIGameManager::SetZecNameColor(zecter, Name);
     for (int row = 0; row < Attribute.Count(); row++)

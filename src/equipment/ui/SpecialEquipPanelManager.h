@@ -23,6 +23,7 @@ public:
     Ref<CellGrid> SEquipmentBackpack;
     Ref<Label> ZecName, Describe;  ///< of the one chosen in the backpack
     Ref<Object> InfoShow, ImproveFace, SelectSellFace;
+    Ref<Object> Worn;  ///< what one can do with the zecter that is worn
     Ref<Object> BtnSelecteSell, BtnSureSell, BtnAutoSelect, BtnCancelAutoSelect;
     Ref<Object> HideSure, HideAutoSleect, NotMaxLevel, MaxLevel;
     List<Ref<GearCell>> ConsumableSEBox;

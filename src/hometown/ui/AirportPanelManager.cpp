@@ -188,6 +188,8 @@ void AirportPanelManager::RefreshMissionUI() {
     }
     statusText->SetText(GetButtonString(state));
     buttonMask->SetOn(state == InProgress);
+    totalTimeText->Owner().Parent()->SetOn(state != InProgress);
+    remainTimeText->Owner().Parent()->SetOn(state == InProgress);
     const bool nobodyChosen = state == NotStarted && std::ranges::max(currentSelectHeroPosList) == kEmpty;
     IdleLook::Set(statusText->Owner().Parent(), nobodyChosen);
 }
@@ -195,12 +197,10 @@ void AirportPanelManager::RefreshMissionUI() {
 void AirportPanelManager::SetRemainTime(int seconds) { remainTimeText->SetText(SpanText(seconds)); }
 
 void AirportPanelManager::UpdateRemainTime() {
-    MISSION_STATE_ENUM state = Mission().state;
-    double currentRemainSecond = state == NotStarted ? airportData()[beselectMissionID]->Time * 60 : 0;
-    if (state == InProgress)
-        currentRemainSecond = (EndOf(beselectMissionID) - TimeDataManager::NowTime()).TotalSeconds();
+    if (Mission().state != InProgress) return;
+    const double currentRemainSecond = (EndOf(beselectMissionID) - TimeDataManager::NowTime()).TotalSeconds();
     SetRemainTime(ToInt(currentRemainSecond));
-    if (state == InProgress && currentRemainSecond <= 0) OnCountDownOver();
+    if (currentRemainSecond <= 0) OnCountDownOver();
 }
 
 void AirportPanelManager::OnCountDownOver() { Draw(); }

@@ -4,6 +4,7 @@
 #include "engine/platform/AppFocus.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
+#include "engine/platform/Program.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
@@ -32,6 +33,7 @@
 #include "shell/TeamPower.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "shell/base/Settings.h"
 #include "shell/ui/DoSth.h"
 #include "shell/ui/TipsWindow.h"
@@ -137,6 +139,7 @@ void UIGameManager::OnFirstFrame() {
     if (SDK && !Device::IsMobile()) SDK->SetOn(true);
     SupportLargePay = SupportLargePay && LPayment::Instance() && LPayment::Instance()->HasLargeCharge();
     TeamPower::Note();
+    TeamPower::Send();  // another version may have counted it otherwise
     if (!AllowTestButton) AllowTestButton = LChannelID::IsTest();
     ReNamePanelManager::CheckName();
 }
@@ -209,7 +212,21 @@ static bool IsCoverHeld(const Ref<Object>& cover) {
     return !turn || turn->IsEnabled();
 }
 
+static bool IsFightOpen() {
+    if (!UIGameManager::isInGame()) return false;
+    const GameState state = GameManager::Instance->gamestate;
+    return state != GameState::Loading && state != GameState::Win && state != GameState::Fail;
+}
+
+/// No panel must be made of another version's layout; but a fight that has begun is fought out.
+static void FollowUpdate() {
+    if (TipsWindow::isHaveWindow || !Program::IsUpdated() || IsFightOpen()) return;
+    Inform("The game has been updated, and starts again now. Your progress is saved.",
+           [] { LTolvane::Instance()->RestartGame(); });
+}
+
 void UIGameManager::OnFrame() {
+    FollowUpdate();
     for (const Ref<Object>& cover : {FinalMask, SweepLoad})
         if (cover) cover->Get<Image>()->SetEnabled(!IsCoverHeld(cover));
     if (Input::KeyPressed("Escape")) Return();

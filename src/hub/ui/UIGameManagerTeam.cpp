@@ -4,6 +4,7 @@
 #include "heroes/ui/ImprovePowerManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
+#include "sdk/SendRankInfo.h"
 #include "shell/BattleOrder.h"
 #include "shell/TeamPower.h"
 #include "shell/UIGameManager.h"
@@ -61,6 +62,15 @@ void UIGameManager::ChangeToPlayList(int pos, Shared<HeroData> role, bool showPo
 
 void TeamPower::Note() {
     if (UIGameManager::Instance()) ImprovePowerManager::CalculateTotalPower();
+}
+
+void TeamPower::Send() {
+    Shared<HeroData> strongest;
+    for (auto& hero : UIGameManager::Instance()->ToPlayRole)
+        if (hero && (!strongest || hero->CurrentPower() > strongest->CurrentPower())) strongest = hero;
+    if (!strongest) return;
+    SendRankInfo::SendRankData(RANK_TYPE::fighting_power, UIGameManager::Instance()->GetTotalPower());
+    SendRankInfo::SendRankData(RANK_TYPE::role_highest_fighting_power, strongest->CurrentPower(), strongest);
 }
 
 void UIGameManager::ShowPower(Shared<HeroData> role) {

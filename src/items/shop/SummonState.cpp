@@ -52,7 +52,8 @@ void SummonState::ReadData() {
         tenCallNum = parts[4];
     }
     ReadTodayTenCall();
-    if (lastSFreeDate.Settle()) SaveData();
+    // After a flight west Monday's lies ahead on Sunday, and stays Monday's.
+    if (!lastSFreeDate.IsToday() && lastSFreeDate.Settle()) SaveData();
 }
 
 void SummonState::SaveData() {

@@ -7,6 +7,7 @@ FIELDS(CellGrid, Component) {
     FIELD(rows);
     FIELD(Cell);
     FIELD_OPTIONAL(emptyNote);
+    FIELD_OPTIONAL(uses);
     FIELD(columns);
     FIELD(leastRows);
     FIELD(gap);
@@ -18,6 +19,7 @@ void CellGrid::Refresh() {
         emptyNote->SetOn(Count() == 0);
         rows->Owner().GetOrAdd<FadeGroup>()->alpha = Count() == 0 ? kBehindNote : 1;
     }
+    if (uses) uses->SetOn(Count() > 0);
     rows->bind = [this](Object& row, int number) { FillRow(row, number); };
     rows->Refresh();
     rows->SetCount(std::max(leastRows, Divide(Count() + columns - 1, columns)));

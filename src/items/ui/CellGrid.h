@@ -10,6 +10,7 @@ public:
     Ref<RecyclingList> rows;
     Ref<Object> Cell;       ///< its first child is the template of a cell, a button
     Ref<Object> emptyNote;  ///< shown while there is no entry
+    Ref<Object> uses;       ///< what one can do with an entry; hidden while there is none
     int columns = 6;
     int leastRows = 3;  ///< filled up with blank cells; 0: there are no blank cells at all
     float gap = 8;

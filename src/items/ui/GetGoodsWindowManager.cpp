@@ -65,9 +65,9 @@ void Flash(Ref<Object> effect) {
 void GetGoodsWindowManager::OnShow(List<GoodsInfo> goodsList, Callback<> onClose) {
     Ref<GetGoodsWindowManager> window = Instance();
     if (!window || !window->IsOn()) {
-        OpenAbout(PanelName::ReceiveReward_Window, {std::move(goodsList), std::move(onClose)});
+        OpenAbout(PanelName::ReceiveReward_Window, {{std::move(onClose)}, std::move(goodsList)});
     } else if (onClose) {
-        window->OnClose = [first = window->OnClose, then = std::move(onClose)] {
+        window->onClose = [first = window->onClose, then = std::move(onClose)] {
             first();
             then();
         };
@@ -98,7 +98,7 @@ void GetGoodsWindowManager::_OnDisable() {
         cell.Self->Find("FlashEffect")->SetOn(false);
     }
     GearHint::Instance()->OpenEquWindow(false, nullptr);
-    std::exchange(OnClose, {})();  // it may hand over the next goods
+    RunOnClose();  // it may hand over the next goods
 }
 
 void GetGoodsWindowManager::BtnOfClosePanel() {

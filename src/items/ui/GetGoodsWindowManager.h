@@ -17,9 +17,8 @@ struct GoodsUI {
     Ref<Object> Star;
 };
 
-struct ReceivedGoods {
+struct ReceivedGoods : Followed {
     List<GoodsInfo> GoodsList;
-    Callback<> OnClose;
 };
 
 /// Stops game time while it shows.

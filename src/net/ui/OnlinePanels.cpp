@@ -1,9 +1,10 @@
-// Panels that need the network and the server's time.
+// Panels that need the network and the server's time, or that can't be made.
 #include "net/ServerSaveManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/PanelNeeds.h"
 #include "shell/TimeDataManager.h"
 #include "shell/TutorialSystem.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 #include "shell/ui/UIManagerBase.h"
@@ -24,6 +25,20 @@ void UIManagerBase::Refuse() {
     }
     Tell("Getting server time, please wait!");
     getSeverTimeCounts++;
+}
+
+/// Its layout is missing, damaged or doesn't fit its class. A pop-up is passed over; a screen leads back to
+/// the one before it, and where there is none, the game begins anew.
+void UIManagerBase::Miss(PanelName name) {
+    DeletePanel(name);
+    const bool isAlone = !JudgeWindow(name) && !JudgeHaveNormalPanel("");
+    if (isAlone && (name == PanelName::MainPanel || name == PanelName::Cover || UIGameManager::isInGame()))
+        return Inform(
+            "The game can't go on: some of its files are missing or damaged. It starts again now; if that "
+            "doesn't help, install it anew.",
+            [] { LTolvane::Instance()->RestartGame(); });
+    Tell("This page can't be shown: its file is missing or damaged.");
+    if (isAlone) OpenOrMainPanel(LastFullPanel());
 }
 
 void UIManagerBase::MyReturn() {

@@ -11,8 +11,8 @@
 #include "pvp/ui/PVPBuyChallengeNum.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
-#include "sdk/SendRankInfo.h"
 #include "shell/SendPageJumpManager.h"
+#include "shell/TeamPower.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
@@ -175,7 +175,7 @@ void PVPReadyFightManager::BtnOfFight() {
     askedAgain_ = false;
     ShowWaiting(true);
     PVPDataManager::SendPlayerData(SAVE_KEY_ENUM::pvp1);
-    SendRanks();
+    TeamPower::Send();
     MDebug::LogError("EnemyUID" + EnemyUID);
     AskForTeam();
 }
@@ -190,14 +190,6 @@ bool PVPReadyFightManager::IsTeamShown() const {
     const List<int>& shown = userDataList[CurrentEnemyId].pvpData.roleIds;
     return std::ranges::equal(PVPDataManager::EnemyData, shown, {},
                               [](const PVPEnemyData& enemy) { return enemy.roleData->RoleID; });
-}
-
-void PVPReadyFightManager::SendRanks() {
-    Ref<UIGameManager> game = UIGameManager::Instance();
-    Shared<HeroData> strongest =
-        *std::ranges::max_element(game->ToPlayRole, {}, [](auto& hero) { return hero->CurrentPower(); });
-    SendRankInfo::SendRankData(RANK_TYPE::fighting_power, game->GetTotalPower());
-    SendRankInfo::SendRankData(RANK_TYPE::role_highest_fighting_power, strongest->CurrentPower(), strongest);
 }
 
 void PVPReadyFightManager::DealServerUserData(const std::string& backStr) {

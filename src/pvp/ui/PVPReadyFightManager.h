@@ -61,7 +61,6 @@ private:
     void FailDownload();
     void AskForTeam();
     bool IsTeamShown() const;
-    static void SendRanks();
 
     bool askedAgain_ = false;  ///< for that team
 };

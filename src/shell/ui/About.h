@@ -17,6 +17,17 @@
 #include "shell/ui/PanelBase.h"
 #include "shell/ui/UIManagerBase.h"
 
+/// What is to follow a pop-up, once, whatever the player did there, and also when it can't open.
+struct Followed {
+    Callback<> onClose;
+
+    /// For _OnDisable().
+    void RunOnClose() {
+        Callback<> close = std::exchange(onClose, {});
+        if (!World::IsQuitting()) close();
+    }
+};
+
 /// What PanelBase knows of it.
 class OpenedAbout {
 public:
@@ -38,6 +49,8 @@ protected:
         const Asked before = std::exchange(asked_, {name, &question});  // an opening may bring about another
         const bool opened = panels->OpenPanel(name, true, openMask);
         asked_ = before;
+        if constexpr (std::is_base_of_v<Followed, Question>)
+            if (!opened) question.RunOnClose();
         return opened;
     }
 
@@ -50,23 +63,12 @@ private:
 
     void TakeQuestion() final {
         if (asked_.question && asked_.of == this->CurrentPanelName)
-            static_cast<Question&>(*this) = std::move(*std::exchange(asked_.question, nullptr));
+            static_cast<Question&>(*this) = std::exchange(*std::exchange(asked_.question, nullptr), {});
     }
     void DropQuestion() final { static_cast<Question&>(*this) = Question(); }
     Callback<> Again() const final {
         return [name = this->CurrentPanelName, question = static_cast<const Question&>(*this)] {
             OpenAbout(name, question);
         };
-    }
-};
-
-/// What is to follow a pop-up, once, whatever the player did there.
-struct Followed {
-    Callback<> onClose;
-
-    /// For _OnDisable().
-    void RunOnClose() {
-        Callback<> close = std::exchange(onClose, {});
-        if (!World::IsQuitting()) close();
     }
 };

@@ -39,6 +39,7 @@ void PanelBase::OnCreated() {
             list.push_back(CurrentPanelName);
     }
     _Awake();
+    isMade_ = true;
 }
 
 /// The battle's own controls cover nothing, nor does the sign that counts up in a corner. The pause comes by
@@ -49,6 +50,7 @@ static bool LiesOverFight(PanelName panel) {
 }
 
 void PanelBase::OnShown() {
+    isWhole = false;
     Ref<UIManagerBase> manager = UIManagerBase::Instances;
     if (!NotNeedReturn && manager) {
         manager->DeletePanel(CurrentPanelName);
@@ -81,6 +83,7 @@ void PanelBase::OnShown() {
         TeamPower::Note();
     }
     SetRedPoint();
+    isWhole = isMade_;
 }
 
 int64_t PanelBase::ThisHour() { return TimeDataManager::NowTime().shown.ticks / (3600 * TimeSpan::kSecond); }

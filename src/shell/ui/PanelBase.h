@@ -16,7 +16,8 @@ public:
     bool NotNeedConsumeLable = false;              ///< the resource bar is hidden while the panel is shown
     bool dontSaveOnLoad = false;                   ///< not opened again after a battle
     bool isWindow = false;                         ///< declared for layouts; pop-ups are told by their name
-    Event<> function;  ///< with a listener in the layout it replaces the default way back
+    bool isWhole = false;  ///< its class was made, and the last showing brought to its end, without an error
+    Event<> function;      ///< with a listener in the layout it replaces the default way back
 
     // ---- ways to other panels
     /// Hides this panel when `name` is a normal panel that may open, then opens `name`.
@@ -113,6 +114,7 @@ private:
     static int64_t ThisHour();
     static void SetModel(Ref<Object> ParentNode, Ref<Object> Model, bool atOnce);
 
+    bool isMade_ = false;
     int showing_ = 0;      ///< counts them
     int64_t askedIn_ = 0;  ///< the hour
 };

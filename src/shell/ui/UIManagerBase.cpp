@@ -3,6 +3,7 @@
 #include <list>
 
 #include "engine/content/Assets.h"
+#include "engine/content/Loader.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScreenBox.h"
 #include "shell/AudioManager.h"
@@ -11,6 +12,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
+#include "shell/ui/PanelBase.h"
 #include "shell/ui/ResetPanelLayer.h"
 
 FIELDS(UIManagerBase, Component) {}
@@ -66,6 +68,20 @@ static void KeepIfNeededAgain(PanelName name, Ref<Object> source) {
     lately.pop_back();
 }
 
+/// None when something was left out of it: that might be the button that closes the panel.
+static Ref<Object> ReadWhole(const std::string& name) {
+    const int leftOut = Loader::LeftOut();
+    Ref<Object> source = Assets::Template(name);
+    if (!source || Loader::LeftOut() == leftOut) return source;
+    source->Destroy();
+    return {};
+}
+
+static bool IsWhole(const Ref<Object>& panel) {
+    const Ref<PanelBase> made = panel ? panel->Get<PanelBase>() : Ref<PanelBase>();
+    return !made || made->isWhole;
+}
+
 bool UIManagerBase::OpenPanel(PanelName name, bool Open, bool openMask) {
     if (!CanOpenPanel(name)) {
         Refuse();
@@ -80,8 +96,11 @@ bool UIManagerBase::OpenPanel(PanelName name, bool Open, bool openMask) {
     if (!Find(name)) {
         Ref<Object>& known = panelResources[name];
         wasRead = !known;
-        if (wasRead) known = Assets::Template(EnumText(name));
-        if (!known) return false;
+        if (wasRead) known = ReadWhole(EnumText(name));
+        if (!known) {
+            Miss(name);
+            return false;
+        }
         source = known;
     }
     if (Open) SendPageJumpManager::Instance()->SendPageJump(name);
@@ -92,7 +111,10 @@ bool UIManagerBase::OpenPanel(PanelName name, bool Open, bool openMask) {
         }
     Place(name, source, Open, openMask);
     if (wasRead) KeepIfNeededAgain(name, source);
-    return true;
+    if (!Open || !JudgeWindow(name) || IsWhole(Find(name))) return true;
+    DestroyPanel(name);  // its buttons may do nothing
+    Miss(name);
+    return false;
 }
 
 /// It counts up in a corner, over whatever is open: neither it nor its end moves the mask.

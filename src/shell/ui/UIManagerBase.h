@@ -24,7 +24,8 @@ public:
     inline static List<std::pair<PanelName, Callback<>>> action;
 
     /// Makes the panel on first use. `Open` false leaves it hidden; `openMask` false shows a pop-up without
-    /// the dimming mask. False when the panel may not open now, or has no template.
+    /// the dimming mask. False when the panel may not open now, or can't be shown: the player then stays
+    /// where he was.
     bool OpenPanel(PanelName name, bool Open, bool openMask);
     void HidePanel(PanelName name);
     void MyReturn();
@@ -63,6 +64,7 @@ public:
 private:
     void OnCreated() override;
     void Refuse();
+    void Miss(PanelName name);
     void Place(PanelName name, Ref<Object> source, bool Open, bool openMask);
     Ref<Object> Mask() const;
     Ref<Object> TopPopUp(bool orPowerSign) const;

@@ -16,6 +16,7 @@ FIELDS(MapData) {
     FIELD(DropDebrisProbability);
     FIELD(CardQuality);
     FIELD(ZecterQuality);
+    FIELD(MarkedBlow);
     FIELD(PlayerExp);
     FIELD(RoleExp);
     FIELD(Money);

@@ -17,6 +17,7 @@ struct MapData {
     int DropDebrisProbability = 0;  ///< expected fragments in hundredths
     int CardQuality = 0;
     int ZecterQuality = 0;  ///< quality of all drops
+    int MarkedBlow = 0;     ///< percent of a hero's full health that a blow out of a red mark takes
     int PlayerExp = 0, RoleExp = 0, Money = 0, power = 0, CurrentDropTimes = 0;
     int MaxDropTimes = 5;  ///< wins a day that give fragments
     int Firstdrop = 0, DropNum = 0;

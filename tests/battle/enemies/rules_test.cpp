@@ -15,6 +15,10 @@
 #include "engine/render/Renderers.h"
 #include "heroes/RoleDataManager.h"
 #include "pvp/PVPDataManager.h"
+#include "shell/BattleOrder.h"
+#include "shell/UIGameManager.h"
+#include "stages/MapDataManager.h"
+#include "stages/rows/MapData.h"
 
 namespace {
 
@@ -155,6 +159,34 @@ TEST_F(EnemyTest, AMonsterKilledByItsOwnReflectedBlowStaysDead) {
     Level()->EnemyAct = true;
     ASSERT_TRUE(PlayUntil([&] { return enemy->isDead; }));
     EXPECT_EQ(enemy->state, EnemyStateType::Dead);
+}
+
+TEST_F(EnemyTest, ABlowOutOfARedMarkTakesTheSameShareOfAnybodyAndLessOfWhoHasOutgrownTheStage) {
+    const Ref<Enemy> turtle = Dummy(kTurtle);
+    AttackParam blow({}, HurtType::None, 1, AttackType::Phys, false);
+    blow.marked = true;
+    RoleInfo& hero = *Hero()->roleInfo;
+    const Shared<MapData> stage = MapDataManager::getMapData(UIGameManager::CurrentLevel);
+    const int stageLevel = std::stoi(stage->MapLevel);
+    struct Case {
+        float health;
+        int level;
+        bool automatic;
+        float share;  ///< of what the stage says
+    };
+    for (auto [health, level, automatic, share] : {Case{1000, stageLevel, false, 1},
+                                                   {80000, stageLevel, false, 1},
+                                                   {80000, 4 * stageLevel, false, 0.25f},
+                                                   {80000, stageLevel, true, 0.67f}}) {
+        hero.CurHp = hero.HP = health;
+        hero.level = level;
+        Hero()->automatic = automatic;
+        Hero()->invincible = 0;
+        const int before = BattleOrder::Top.markedBlows;
+        for (int hits = 0; hits < 3; hits++) Hero()->ReceiveAttack(blow, turtle, {}, {}, nullptr);
+        EXPECT_NEAR(HeroLoss() / health, share * static_cast<float>(stage->MarkedBlow) / 100, 0.001f);
+        EXPECT_EQ(BattleOrder::Top.markedBlows, before + 1);
+    }
 }
 
 // ---- death

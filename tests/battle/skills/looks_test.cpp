@@ -207,15 +207,16 @@ TEST_F(HeroLooks, EveryFormFitsItsPlace) {
         const Ref<Object> figure = Assets::Template("M" + form->RoleModel)->Copy(place.Get());
         figure->Get<Animator>()->Play("Show");  // whatever it begins with, its room is that of its rest
         figure->SetOn(true);
-        figure->SetOn(false);
-        figure->Get<Animator>()->Play("Idle");
-        figure->SetOn(true);
         Vec2 reach;
-        for (const Ref<MeshRenderer>& shape : figure->GetAllBelow<MeshRenderer>())
-            for (const Mesh::Vertex& corner : Mesh::Find(shape->shape)->levels.back().vertices) {
-                const Vec3 point = shape->Owner().WorldPoint(corner.place);
-                reach = {std::max(reach.x, 2 * std::abs(point.x)), std::max(reach.y, point.y)};
-            }
+        const List<Ref<MeshRenderer>> shapes = figure->GetAllBelow<MeshRenderer>();
+        for (float at = 0; at < 1; at += 0.25f)
+            figure->Get<Animator>()->InPose("Idle", at, [&] {
+                for (const Ref<MeshRenderer>& shape : shapes)
+                    for (const Mesh::Vertex& corner : Mesh::Find(shape->shape)->levels.back().vertices) {
+                        const Vec3 point = shape->Owner().WorldPoint(corner.place);
+                        reach = {std::max(reach.x, 2 * std::abs(point.x)), std::max(reach.y, point.y)};
+                    }
+            });
         EXPECT_LE(reach.x, kRoom.x + 0.01f) << form->RoleModel;
         EXPECT_LE(reach.y, kRoom.y + 0.01f) << form->RoleModel;
         EXPECT_GT(std::max(reach.x / kRoom.x, reach.y / kRoom.y), 0.99f)

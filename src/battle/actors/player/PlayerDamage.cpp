@@ -4,6 +4,11 @@
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/skills/buffs/Buff.h"
 #include "heroes/rows/SkillData.h"
+#include "shell/BattleOrder.h"
+#include "shell/UIGameManager.h"
+#include "shell/base/MyExtendScript.h"
+#include "stages/MapDataManager.h"
+#include "stages/rows/MapData.h"
 
 using namespace HitRules;
 
@@ -11,6 +16,10 @@ namespace {
 
 constexpr float kFlashSeconds = 0.18f;
 constexpr float kFlinchPercent = 25;
+/// After a marked blow, in which nothing strikes the hero: a charge that runs him over hits once.
+constexpr float kRespite = 1;
+/// What a hero who fights by himself takes of a marked blow: Auto steps out of none.
+constexpr float kAutomaticShare = 0.67f;
 
 /// The owner of a passive and the other side of the hit.
 struct Sides {
@@ -74,6 +83,27 @@ void LoseHealth(RoleInfo& info, float damage) {
     if (Battle::Is(LevelType::Guide)) damage = std::min(damage, (info.CurHp - info.HP / 3) / 4);
     info.CurHp -= damage;
     info.curDamageSum += damage;
+}
+
+/// A blow that red on the ground has announced takes the stage's share of anybody's full health; less of a
+/// hero who has outgrown the stage.
+float MarkedDamage(const Player& hero) {
+    const Shared<MapData> stage = MapDataManager::getMapData(UIGameManager::CurrentLevel);
+    const float level = static_cast<float>(MyExtendScript::AStringToInt(stage->MapLevel));
+    const float outgrown = std::min(1.0f, level / static_cast<float>(std::max(1, hero.roleInfo->level)));
+    return hero.roleInfo->HP * static_cast<float>(stage->MarkedBlow) / 100 * outgrown *
+           (hero.automatic ? kAutomaticShare : 1);
+}
+
+void TakePlain(Player& hero, float damage) {
+    LoseHealth(*hero.roleInfo, damage);
+    hero.ShowAmount(damage, NumberKind::Hit);
+}
+
+void TakeMarked(Player& hero) {
+    TakePlain(hero, MarkedDamage(hero));
+    hero.invincible = kRespite;
+    BattleOrder::Top.markedBlows++;
 }
 
 void Blow::FirePassivesBefore() {
@@ -207,13 +237,14 @@ void Player::ReceiveAttack(const AttackParam& attackParam, Ref<RoleBase> atcker,
     if (stateType == PlayerStateType::Dead || stateType == PlayerStateType::Qte) return;
 
     const bool costsHealth = !Battle::Is(LevelType::TestMod);
-    if (atcker) {
+    if (attackParam.marked) {
+        if (costsHealth) TakeMarked(*this);
+    } else if (atcker) {
         Blow blow(*this, *atcker, attackParam, hitData);
         blow.FirePassivesBefore();
         if (costsHealth && !blow.Land()) return;
     } else if (costsHealth) {
-        LoseHealth(*roleInfo, attackParam.damage);
-        ShowAmount(attackParam.damage, NumberKind::Hit);
+        TakePlain(*this, attackParam.damage);
     }
 
     ShowHurtEffect(*this, hurtEffect);

@@ -127,6 +127,7 @@ void EndMonster(Enemy& enemy) {
     const Ref<Player> hero = PlayerManager::curPlayer;
     if (info.willDeadBoom && hero && enemy.DistanceTo(hero) < info.boomRadius) {
         AttackParam blast;
+        blast.marked = true;
         blast.damage = info.attacks[0]->damage * info.damageBase / 100;
         hero->ReceiveAttack(blast, nullptr, {}, {}, nullptr);
     }

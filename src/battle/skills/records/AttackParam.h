@@ -101,5 +101,6 @@ struct AttackParam {
     bool forceIsPt = false;  ///< `force` is an offset from the attacker, and the victim is pulled towards it
     AttackType attackType = AttackType::Phys;
     HurtType hurtType = HurtType::NormalHurt;
-    float damage = 0;  ///< before the damage rule
+    float damage = 0;     ///< before the damage rule
+    bool marked = false;  ///< red on the ground has announced it
 };

@@ -36,6 +36,7 @@ FIELDS(AttackParam) {
     FIELD(attackType);
     FIELD(hurtType);
     FIELD(damage);
+    FIELD(marked);
 }
 
 FIELDS(AnimaPoint) {
@@ -83,6 +84,7 @@ FIELDS(MoveTimeline) {
     FIELD(attackType);
     FIELD(hurtType);
     FIELD(damage);
+    FIELD(marked);
     FIELD(damageR);
     FIELD(damageAngle);
     FIELD(animaEnd);

@@ -72,6 +72,7 @@ struct MoveTimeline {
     AttackType attackType = AttackType::Phys;
     HurtType hurtType = HurtType::NormalHurt;
     float damage = 0;       ///< of each hit; written when the actor is set up
+    bool marked = false;    ///< red on the ground announces it
     float damageR = 0;      ///< reach of a sweep
     float damageAngle = 0;  ///< degrees to either side of the attacker's forward direction
     float animaEnd = 0;

@@ -211,7 +211,7 @@ void SignInSevenDayManager::Draw() {
 void SignInSevenDayManager::BtnGet() {
     if (GetNum > kLastDay || signedToday) return;
     Preferences::SetInt(WelfareRecord::kOldSignKey, GetNum);
-    Preferences::SetText(WelfareRecord::kOldSignDateKey, DateText(ServerMoment::Now()));
+    Preferences::SetText(WelfareRecord::kOldSignDateKey, DateTimeText(ServerMoment::Now()));
     const bool newHero = SignInSevenDay::SetAward(GetNum);
     if (!newHero) return;
     ShownHero::arriving = RoleDataManager::Instance()->FindRoleInRolelist(IdOf(SevenDaySignIn::kHero));

@@ -85,9 +85,8 @@ void CardListPanel::UpdateSellButton() {
     int gold = 0;
     for (const auto& card : ticked_) gold += CardDataManager::Instance()->getCardSellPrice(card);
     sellPrice->text = NumberText(gold);
-    IdleLook::Set(quicklySellButton, count == 0);
     IdleLook::Set(sureSellButton, ticked_.empty());
-    for (Ref<Object> button : useButtons) IdleLook::Set(button, readySell || count == 0);
+    for (Ref<Object> button : useButtons) IdleLook::Set(button, readySell);
 }
 
 void CardListPanel::RefreshSeselectCardIfo(const Shared<CardData>& card) {

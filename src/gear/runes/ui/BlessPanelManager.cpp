@@ -84,7 +84,7 @@ void BlessPanelManager::Draw() {
     refreshBlessPart();
     refreshPackage();
     refreshEquipPart();
-    equipButton->SetOn(selectInEquip < 0);
+    equipButton->SetOn(static_cast<bool>(selectInPackage));
     takeOffButton->SetOn(selectInEquip >= 0);
     Equip->SetOn(!equipKey);
     Cancel->SetOn(equipKey);
@@ -113,9 +113,8 @@ void BlessPanelManager::refreshPackage() {
     List<Rune> runeList = RuneDataManager::Instance()->RuneList;
     Capacity->SetText("capacity:" + NumberText(runeList.Count()) + "/" +
                       NumberText(RuneDataManager::kBagSize));
-    Ref<Object> bag = runeParent->Owner().Parent();
-    IdleLook::Set(bag->Find("BtnSellAll"), std::ranges::none_of(runeList, IsFodder));
-    IdleLook::Set(bag->Find("BtnCompoundAll"), runeList.empty());
+    IdleLook::Set(runeParent->Owner().Parent()->Find("Uses/BtnSellAll"),
+                  std::ranges::none_of(runeList, IsFodder));
     if (runeList.Count() > RuneDataManager::kBagSize) runeList.resize(RuneDataManager::kBagSize);
     runeParent->Show(runeList);
 }

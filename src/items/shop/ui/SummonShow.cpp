@@ -75,7 +75,7 @@ List<SummonShow::Star> SummonShow::StarsAmong(const List<GoodsInfo>& goods) {
 
 Callback<const List<GoodsInfo>&> SummonShow::Of(std::string chest) {
     return [chest](const List<GoodsInfo>& goods) {
-        if (!goods.empty()) OpenAbout(SummonShow_Window, {goods, chest});
+        if (!goods.empty() && !OpenAbout(SummonShow_Window, {goods, chest})) ShowReceived(goods);
     };
 }
 

@@ -1,0 +1,103 @@
+// Files of the game that are missing, damaged or another version's: none of them may keep the player.
+#include <filesystem>
+
+#include "engine/content/Assets.h"
+#include "engine/platform/Program.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/ScreenDriver.h"
+#include "items/AllItems.h"
+#include "shell/GameManager.h"
+#include "shell/UIGameManager.h"
+#include "support/Folders.h"
+#include "support/GameRun.h"
+
+using P = PanelName;
+
+class UnfitLayouts : public GameRun {
+protected:
+    static constexpr const char* kMissed = "This page can't be shown: its file is missing or damaged.";
+
+    void SetUp() override {
+        GameRun::SetUp();
+        Assets::ClearFolders();
+        for (const std::string& folder : {data + "/content", ContentFolder()}) Assets::AddFolder(folder);
+    }
+    /// In place of the game's own; the first time, before the game begins.
+    void Lay(P panel, const std::string& layout) {
+        Files::MakeFolder(data + "/content/panels");
+        ASSERT_TRUE(Files::Write(data + "/content/panels/" + EnumText(panel) + ".xml", layout));
+    }
+    static bool IsFree(const std::string& control) {
+        Ref<Object> found = ScreenDriver::Find(control);
+        return found && ScreenDriver::WhyNot(*found).empty();
+    }
+};
+
+TEST_F(UnfitLayouts, APopUpIsPassedOver) {
+    std::string whole;
+    ASSERT_TRUE(Files::Read(ContentFolder() + "/panels/items/ReceiveReward_Window.xml", whole));
+    Lay(P::ReceiveReward_Window, "");
+    ToHub();
+    int followed = 0;
+    auto receive = [&](const std::string& layout) {
+        Lay(P::ReceiveReward_Window, layout);
+        UIGameManager::SetGetWindowUI(static_cast<int>(AllItems::Gold), 5, 0, [&] { followed++; });
+        Frames(2);
+    };
+    int passedOver = 0;
+    for (const std::string& layout : {
+             std::string(), whole.substr(0, whole.size() / 2),
+             Replace(whole, "<GetGoodsWindowManager", "<NewerWindow"),
+             Replace(whole, "press=\"BtnOfClosePanel\"", "press=\"Leave\""),
+             Replace(whole, "name=\"Plate\"", "name=\"Board\""),  // the class looks for it as it is made
+         }) {
+        receive(layout);
+        EXPECT_EQ(followed, ++passedOver);
+        EXPECT_FALSE(IsShown(P::ReceiveReward_Window));
+        EXPECT_EQ(Toast(), kMissed);
+        EXPECT_TRUE(IsFree("MainPanel/Heroes")) << "nothing lies over the town";
+    }
+    receive(Replace(whole, "sprite=\"rays\"", "sprite=\"none\""));
+    EXPECT_TRUE(IsShown(P::ReceiveReward_Window)) << "a picture less does no harm";
+    EXPECT_EQ(followed, passedOver);
+}
+
+TEST_F(UnfitLayouts, AScreenLeadsBackToTheOneBefore) {
+    Lay(P::HerosMapPanel, "");
+    ToHub();
+    Press("MainPanel/Heroes");
+    Frames(2);
+    EXPECT_EQ(Toast(), kMissed);
+    EXPECT_TRUE(IsShown(P::MainPanel) && IsFree("MainPanel/Heroes"));
+}
+
+TEST_F(UnfitLayouts, WhereNoScreenIsLeftTheGameStartsAgain) {
+    Lay(P::SuccessPanel, "");
+    ToHub();
+    ToBattle();
+    UIGameManager::OpenSuccessPanel();
+    Frames(2);
+    EXPECT_NE(Question().find("some of its files are missing or damaged"), std::string::npos) << Question();
+    Press("confirm");
+    Frames(2);
+    EXPECT_TRUE(LocalPhone::restartAsked);
+}
+
+TEST_F(UnfitLayouts, AnUpdatedGameAsksToBeStartedAgainOnceAFightIsOver) {
+    const std::string program = data + "/program";
+    Files::Write(program, "old");
+    Files::Write(program + ".new", "new");
+    Program::RunsFrom(program);
+    ToHub();
+    ToBattle();
+    std::filesystem::rename(program + ".new", program);
+    Wait(1);
+    EXPECT_EQ(Question(), "");
+    UIGameManager::OpenSuccessPanel();
+    GameManager::Instance->gamestate = GameState::Win;
+    Frames(2);
+    EXPECT_NE(Question().find("has been updated"), std::string::npos) << Question();
+    Press("confirm");
+    Frames(2);
+    EXPECT_TRUE(LocalPhone::restartAsked);
+}
