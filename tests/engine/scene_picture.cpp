@@ -496,6 +496,8 @@ TEST_F(ScenePicture, GroundUnderADiscHasNoGaps) {
     Piece(nullptr, "plane", "ground #206020", {3, -0.5f, 5}, {400, 1, 300}, {0, 25, 0});
     Piece(nullptr, "disc", "ground #203060", {}, {30, 1, 30});
     Piece(nullptr, "disc", "ground #203060", {34, -0.1f, 3}, {30, 1, 30});
+    const Ref<Object> stage = Piece(nullptr, "cylinder", "ground #203060", {-34, 0, 3}, {30, 0.6f, 30});
+    stage->Get<MeshRenderer>()->hides = 0.45f;
     for (int i = 0; i < 12; i++) {
         const float turn = static_cast<float>(i) * 0.55f;
         camera->Owner().SetPosition({std::sin(turn) * 25, 14 + turn, std::cos(turn) * 25});

@@ -2,16 +2,17 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/render/Gl.h"
+
 namespace engine {
 
 Atlas::Atlas() { Clear(true); }
 
-Atlas::~Atlas() { glDeleteTextures(1, &texture_); }
+Atlas::~Atlas() { gl::DeleteTexture(texture_); }
 
 void Atlas::MakeRoom(int layers) {
-    glDeleteTextures(1, &texture_);
+    gl::DeleteTexture(texture_);
     glGenTextures(1, &texture_);
-    glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture_);
     glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_RGBA8, side, side, layers, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
@@ -71,7 +72,6 @@ bool Atlas::Add(int width, int height, const uint8_t* pixels, bool bleed, Spot& 
         std::memcpy(line, from, 4);
         std::memcpy(line + (width + 1) * 4, from + (width - 1) * 4, 4);
     }
-    glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture_);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, to.layer, w, h, 1, GL_RGBA, GL_UNSIGNED_BYTE, copy_.data());

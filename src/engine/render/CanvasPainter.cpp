@@ -53,9 +53,9 @@ const CanvasPainter::Shader& CanvasPainter::ShaderOf(int kind) {
     s.program = gl::Program("canvas", vertexShader, std::string(kinds[kind]) + fragmentShader,
                             "place part color how");
     s.scale = glGetUniformLocation(s.program, "scale");
-    glUseProgram(s.program);
-    glUniform1i(glGetUniformLocation(s.program, "atlas"), 0);
-    glUniform1i(glGetUniformLocation(s.program, "large"), 1);
+    gl::Use({.program = s.program});
+    glUniform1i(glGetUniformLocation(s.program, "atlas"), gl::AtlasUnit);
+    glUniform1i(glGetUniformLocation(s.program, "large"), gl::PictureUnit);
     return s;
 }
 
@@ -63,7 +63,7 @@ CanvasPainter::CanvasPainter() {
     glGenVertexArrays(1, &array_);
     glGenBuffers(1, &buffer_);
     glGenBuffers(1, &indexBuffer_);
-    glBindVertexArray(array_);
+    gl::Use({.corners = array_});
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
     glBindBuffer(GL_ARRAY_BUFFER, buffer_);
     auto field = [](GLuint at, GLint count, GLenum kind, bool normalized, size_t offset) {
@@ -74,7 +74,6 @@ CanvasPainter::CanvasPainter() {
     field(1, 2, GL_FLOAT, false, offsetof(Vertex, u));
     field(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
     field(3, 4, GL_UNSIGNED_BYTE, false, offsetof(Vertex, effect));
-    glBindVertexArray(0);
 }
 
 CanvasPainter::~CanvasPainter() {
@@ -364,23 +363,18 @@ void CanvasPainter::Flush() {
     large_ = 0;
     usesAtlas_ = false;
     if (indices_.empty()) return;
-    glBindVertexArray(array_);
-    gl::Upload(GL_ARRAY_BUFFER, buffer_, vertices_.data(), vertices_.size() * sizeof(Vertex));
-    gl::Upload(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_, indices_.data(), indices_.size() * sizeof(uint32_t));
+    gl::Upload(buffer_, vertices_.data(), vertices_.size() * sizeof(Vertex));
+    gl::Upload(indexBuffer_, indices_.data(), indices_.size() * sizeof(uint32_t));
     const Shader& shader = ShaderOf(kind);
-    glUseProgram(shader.program);
+    gl::Use({.frame = Graphics::Frame(),
+             .view = {0, 0, width_, height_},
+             .program = shader.program,
+             .corners = array_,
+             .picture = large,
+             .atlas = atlas_.Handle(),
+             .mix = gl::Mix::Over});
     glUniform2f(shader.scale, 2.0f / static_cast<float>(width_), 2.0f / static_cast<float>(height_));
-    glActiveTexture(GL_TEXTURE1);
-    glBindTexture(GL_TEXTURE_2D, large);
-    glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, atlas_.Handle());
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
-    glEnable(GL_BLEND);
-    glBlendEquation(GL_FUNC_ADD);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indices_.size()), GL_UNSIGNED_INT, nullptr);
-    glBindVertexArray(0);
     Graphics::CountDrawCall();
     vertices_.clear();
     indices_.clear();

@@ -27,13 +27,6 @@ bool DrawList::Sees(Vec3 from, Vec3 to, float radius) const {
     return true;
 }
 
-void DrawList::Cover(Vec3 centre, float radius) {
-    low_ = {std::min(low_.x, centre.x - radius), std::min(low_.y, centre.y - radius),
-            std::min(low_.z, centre.z - radius)};
-    high_ = {std::max(high_.x, centre.x + radius), std::max(high_.y, centre.y + radius),
-             std::max(high_.z, centre.z + radius)};
-}
-
 float DrawList::SeenAs(Vec3 centre, float radius) const {
     return radius * pixelsPerUnit_ / (perspective_ ? std::max(Dot(centre - eye, forward) - radius, 0.1f) : 1);
 }
@@ -43,113 +36,200 @@ bool DrawList::MayThrow(Vec3 centre, float radius) const {
            SeenAs(centre, radius) > (card.simple ? 2 : 0.25f);
 }
 
-void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Material* material,
-                     int order, bool castsShadow, const Figure* figure, const Material* own) {
-    const float* m = place.m;
-    const auto squared = [m](int c) { return m[c] * m[c] + m[c + 1] * m[c + 1] + m[c + 2] * m[c + 2]; };
-    const float wide = squared(0), high = squared(4), deep = squared(8),
-                longest = std::max(wide, std::max(high, deep));
-    const Vec3 centre = place.Translation();
-    const float radius = mesh->radius * std::sqrt(longest);
-    const bool seen = Sees(centre, radius);
-    // Floors cast none that anyone sees, and would only stretch the map over their whole size.
-    const bool floor = mesh->high.y == mesh->low.y || (material && material->shader == "ground") ||
-                       (radius > 8 && high * 100 < std::min(wide, deep));
-    const bool shadow = castsShadow && !floor && MayThrow(centre, radius);
-    if (!seen && !shadow) return;
-    if (mesh->levels[0].display != card.display) PlaceMesh(mesh);
+void DrawList::Begin() {
+    shapes_.clear();
+    given_ = 0;
+    solids_.clear();
+    clears_.clear();
+    clearInstances_.clear();
+    corners_.clear();
+    casters_.clear();
+    shadowRadius_ = 0;
+    through_ = Color::Clear;
+}
 
-    int program = ShaderOf(material);
-    const Texture* texture = material ? material->texture.get() : nullptr;
-    const Color color = material ? material->color : Color{};
-    const bool clear = program >= Glow || color.a < 0.999f;
-    Instance instance{{m[0], m[4], m[8], m[12], m[1], m[5], m[9], m[13], m[2], m[6], m[10], m[14]},
-                      {color.r, color.g, color.b, color.a},
-                      {0, 0, 0, 0.2f},
-                      {1, 1, 0, 0}};
-    if (program == Ground) {
-        const auto parameter = [&](const char* name, Vec4 usual) {
-            const auto it = material->parameters.find(name);
-            return it == material->parameters.end() ? usual : it->second;
-        };
-        const Vec4 second = parameter("second", {color.r * 0.88f, color.g * 0.88f, color.b * 0.88f, 1});
-        instance.glow = {second.x, second.y, second.z, parameter("tile", {}).x};
-    } else if (material) {
-        instance.glow = {material->glow.r, material->glow.g, material->glow.b, material->shine};
+void DrawList::Arrange() {
+    FindSeen();
+    ChooseDetail();
+    FindCasters();
+    TakeTurns();
+    CutGround();
+}
+
+// ---- What is seen
+
+void DrawList::FindSeen() {
+    constexpr float kLeastPixels = 0.25f;
+    size_t kept = 0;
+    for (Found& s : shapes_) {
+        const float* m = s.place.m;
+        const auto squared = [m](int c) { return m[c] * m[c] + m[c + 1] * m[c + 1] + m[c + 2] * m[c + 2]; };
+        s.wide = squared(0);
+        s.high = squared(4);
+        s.deep = squared(8);
+        s.centre = s.place.Translation();
+        s.radius = s.mesh->radius * std::sqrt(std::max(s.wide, std::max(s.high, s.deep)));
+        s.seen = Sees(s.centre, s.radius);
+        s.throws = s.castsShadow && MayThrow(s.centre, s.radius);
+        if (!s.seen && !s.throws) continue;
+        s.seenAs = SeenAs(s.centre, s.radius);
+        if (s.seenAs >= kLeastPixels) shapes_[kept++] = s;
     }
-    if (own && material && own != material)
-        if (const auto it = material->parameters.find("keep"); it != material->parameters.end()) {
-            const float keep = it->second.x;
-            instance.color = {Lerp(color.r, own->color.r, keep), Lerp(color.g, own->color.g, keep),
-                              Lerp(color.b, own->color.b, keep), color.a};
-        }
-    if (material)
-        instance.part = {material->textureScale.x, material->textureScale.y, material->textureOffset.x,
-                         material->textureOffset.y};
+    shapes_.resize(kept);
+}
 
-    const float distance = Dot(centre - eye, forward), seenAs = SeenAs(centre, radius);
-    if (seenAs < 0.25f) return;
+// ---- How finely
+
+void DrawList::ChooseDetail() {
     // No edge of a round shape lies over 1.5 pixels off. Where triangles cost little, small ones are finer.
-    const float round =
-        seenAs / radius *
-        std::max(mesh->round.x * std::sqrt(std::max(wide, deep)), mesh->round.y * std::sqrt(high));
-    const auto levelFor = [&](float coarser) {
-        constexpr float kLeast[][4] = {{60, 16, 7, 2.5f}, {60, 20, 11, 4}};
-        size_t level = 0;
-        while (level + 1 < mesh->levels.size() && round / coarser <= kLeast[rough_][level]) level++;
-        return level;
-    };
-    const size_t detail = levelFor(1);
-    const Mesh::Level* const level = &mesh->levels[detail];
-    if (shadow && !clear) {
+    constexpr float kLeast[][4] = {{60, 16, 7, 2.5f}, {60, 20, 11, 4}};
+    for (Found& s : shapes_) {
+        const Mesh& mesh = *s.mesh;
+        if (mesh.levels[0].display != card.display) PlaceMesh(mesh);
+        const float round =
+            s.seenAs / s.radius *
+            std::max(mesh.round.x * std::sqrt(std::max(s.wide, s.deep)), mesh.round.y * std::sqrt(s.high));
+        const auto levelFor = [&](float coarser) {
+            size_t level = 0;
+            while (level + 1 < mesh.levels.size() && round / coarser <= kLeast[rough_][level]) level++;
+            return level;
+        };
+        s.detail = levelFor(1);
         // Much rougher than what is seen, a limb would throw a shadow on itself.
         constexpr size_t kSixSides = 3;
-        const size_t thrown = std::max(detail, std::min(levelFor(card.simple ? 4 : 2.5f), kSixSides));
-        // Where the processor draws, the map is a rough one: small things are lost in it.
-        const bool lost = card.simple && seenAs <= 5;
-        casters_.push_back(
-            {mesh.get(), &mesh->levels[thrown], instance, centre, radius, figure != nullptr, lost});
-    }
-    if (!seen) return;
-    Cover(centre, radius);
-    Vec3 low = centre, top = centre;
-    const auto reach = [&](const float* axis, float from, float to) {
-        for (auto [side, part] : {std::pair(&Vec3::x, axis[0]), {&Vec3::y, axis[1]}, {&Vec3::z, axis[2]}}) {
-            low.*side += std::min(part * from, part * to);
-            top.*side += std::max(part * from, part * to);
-        }
-    };
-    reach(m, mesh->low.x, mesh->high.x);
-    reach(m + 4, mesh->low.y, mesh->high.y);
-    reach(m + 8, mesh->low.z, mesh->high.z);
-    lowest_ = std::min(lowest_, low.y);
-    highest_ = std::max(highest_, top.y);
-    constexpr float kLand = 300;
-    if (program == Ground && std::min(top.x - low.x, top.z - low.z) > kLand) land_ = std::max(land_, top.y);
-    const bool slabs = program == Ground && instance.glow.w > 0;
-    program = program << kShaderShift | (texture ? kTextured : 0) | (slabs ? kSlabs : 0);
-    if (clear) {
-        clears_.push_back({material->queue, order, distance, program, texture, level,
-                           static_cast<uint32_t>(clearInstances_.size()), 1});
-        clearInstances_.push_back(instance);
-    } else {
-        Turn turn = Turn::Others;
-        if (figure && figure->through.a > 0) {
-            turn = Turn::Through;
-            through_ = figure->through;
-            throughLow_ = {std::min(throughLow_.x, low.x), std::min(throughLow_.y, low.y),
-                           std::min(throughLow_.z, low.z)};
-            throughHigh_ = {std::max(throughHigh_.x, top.x), std::max(throughHigh_.y, top.y),
-                            std::max(throughHigh_.z, top.z)};
-        } else if (figure && castsShadow && program == Lit << kShaderShift) {  // not round eyes and buttons
-            turn = Turn::Figures;
-        } else if (program >> kShaderShift == Ground) {
-            turn = Turn::Ground;
-        }
-        solids_.push_back(
-            {turn, program, texture, level, turn == Turn::Ground ? -top.y : distance, mesh.get(), instance});
+        if (s.throws)
+            s.shadowDetail = std::max(s.detail, std::min(levelFor(card.simple ? 4 : 2.5f), kSixSides));
     }
 }
+
+// ---- Who throws a shadow
+
+DrawList::Instance DrawList::PlaceOf(const Shape& shape) {
+    const float* m = shape.place.m;
+    return {{m[0], m[4], m[8], m[12], m[1], m[5], m[9], m[13], m[2], m[6], m[10], m[14]}, {}, {}, {}};
+}
+
+void DrawList::FindCasters() {
+    constexpr float kLostInRoughMap = 5;  // pixels
+    for (Found& s : shapes_) {
+        s.shader = ShaderOf(s.material);
+        s.clear = s.shader >= Glow || (s.material && s.material->color.a < 0.999f);
+        // Floors cast none that anyone sees, and would only stretch the map over their whole size.
+        const bool floor = s.shader == Ground || s.mesh->high.y == s.mesh->low.y ||
+                           (s.radius > 8 && s.high * 100 < std::min(s.wide, s.deep));
+        if (!s.throws || s.clear || floor) continue;
+        casters_.push_back({s.mesh, &s.mesh->levels[s.shadowDetail], PlaceOf(s), s.centre, s.radius,
+                            s.figure != nullptr, card.simple && s.seenAs <= kLostInRoughMap});
+    }
+}
+
+// ---- When it is drawn, and with what
+
+DrawList::Instance DrawList::LookOf(const Found& shape) {
+    Instance look = PlaceOf(shape);
+    look.color = {1, 1, 1, 1};
+    look.glow = {0, 0, 0, 0.2f};
+    look.part = {1, 1, 0, 0};
+    if (!shape.material) return look;
+    const Material& m = *shape.material;
+    const Color color = m.color;
+    const auto parameter = [&m](const char* name, Vec4 usual) {
+        const auto it = m.parameters.find(name);
+        return it == m.parameters.end() ? usual : it->second;
+    };
+    look.color = {color.r, color.g, color.b, color.a};
+    look.glow = {m.glow.r, m.glow.g, m.glow.b, m.shine};
+    look.part = {m.textureScale.x, m.textureScale.y, m.textureOffset.x, m.textureOffset.y};
+    if (shape.shader == Ground) {
+        const Vec4 second = parameter("second", {color.r * 0.88f, color.g * 0.88f, color.b * 0.88f, 1});
+        look.glow = {second.x, second.y, second.z, parameter("tile", {}).x};
+    }
+    if (shape.own && shape.own != shape.material && m.parameters.contains("keep")) {
+        const float keep = parameter("keep", {}).x;
+        const Color own = shape.own->color;
+        look.color = {Lerp(color.r, own.r, keep), Lerp(color.g, own.g, keep), Lerp(color.b, own.b, keep),
+                      color.a};
+    }
+    return look;
+}
+
+DrawList::Turn DrawList::TurnOf(const Found& s) {
+    if (s.figure && s.figure->through.a > 0) return Turn::Through;
+    const bool textured = s.material && s.material->texture;
+    if (s.figure && s.castsShadow && s.shader == Lit && !textured) return Turn::Figures;  // not round eyes
+    return s.shader == Ground ? Turn::Ground : Turn::Others;
+}
+
+void DrawList::TakeTurns() {
+    for (const Found& s : shapes_) {
+        if (!s.seen) continue;
+        const Instance look = LookOf(s);
+        const Texture* texture = s.material ? s.material->texture.get() : nullptr;
+        const bool slabs = s.shader == Ground && look.glow.w > 0;
+        const int program = s.shader << kShaderShift | (texture ? kTextured : 0) | (slabs ? kSlabs : 0);
+        const Mesh::Level* level = &s.mesh->levels[s.detail];
+        const float distance = Dot(s.centre - eye, forward);
+        if (s.clear) {
+            clears_.push_back({s.material->queue, s.order, distance, s.given, program, texture, level,
+                               static_cast<uint32_t>(clearInstances_.size()), 1});
+            clearInstances_.push_back(look);
+            continue;
+        }
+        const Turn turn = TurnOf(s);
+        if (turn == Turn::Through) through_ = s.figure->through;
+        solids_.push_back({turn, program, texture, level,
+                           turn == Turn::Ground ? -BoundsOf(s).high.y : distance,
+                           s.hides < 0 ? level->hides : s.hides, s.mesh, look});
+    }
+}
+
+// ---- How far it reaches
+
+void DrawList::Bounds::Add(Vec3 from, Vec3 to) {
+    low = {std::min(low.x, from.x), std::min(low.y, from.y), std::min(low.z, from.z)};
+    high = {std::max(high.x, to.x), std::max(high.y, to.y), std::max(high.z, to.z)};
+}
+
+DrawList::Bounds DrawList::BoundsOf(const Shape& shape) {
+    const float* m = shape.place.m;
+    Bounds around{shape.place.Translation(), shape.place.Translation()};
+    const auto reach = [&](const float* axis, float from, float to) {
+        for (auto [side, part] : {std::pair(&Vec3::x, axis[0]), {&Vec3::y, axis[1]}, {&Vec3::z, axis[2]}}) {
+            around.low.*side += std::min(part * from, part * to);
+            around.high.*side += std::max(part * from, part * to);
+        }
+    };
+    reach(m, shape.mesh->low.x, shape.mesh->high.x);
+    reach(m + 4, shape.mesh->low.y, shape.mesh->high.y);
+    reach(m + 8, shape.mesh->low.z, shape.mesh->high.z);
+    return around;
+}
+
+DrawList::Bounds DrawList::Around() const {
+    Bounds all;
+    for (const Found& s : shapes_) {
+        const Vec3 reach{s.radius, s.radius, s.radius};  // with its outline
+        if (s.seen) all.Add(s.centre - reach, s.centre + reach);
+    }
+    for (const Corner& c : corners_) all.Add(c.place, c.place);
+    return all;
+}
+
+std::pair<float, float> DrawList::Heights() const {
+    constexpr float kLand = 300;  // ground so wide hides all that is below it
+    float lowest = 1e9f, highest = -1e9f, land = -1e9f;
+    for (const Found& s : shapes_) {
+        if (!s.seen) continue;
+        const Bounds b = BoundsOf(s);
+        lowest = std::min(lowest, b.low.y);
+        highest = std::max(highest, b.high.y);
+        if (s.shader == Ground && std::min(b.high.x - b.low.x, b.high.z - b.low.z) > kLand)
+            land = std::max(land, b.high.y);
+    }
+    return {land < eye.y ? std::max(lowest, land) : lowest, highest};
+}
+
+// ---- The ground under the ground
 
 /// A level square round a hole that touches its sides.
 static const std::shared_ptr<const Mesh>& Surround() {
@@ -191,10 +271,10 @@ void DrawList::CutGround() {
     std::vector<Disc> discs;
     for (const Solid& s : solids_)
         if (const Level at(s.instance);
-            s.turn == Turn::Ground && s.mesh->name == "disc" && at.Is() && at.centre.y < eye.y) {
-            const float sides = static_cast<float>(s.level->triangles.size()) / 3;
-            const float radius = std::min(Length(at.x), Length(at.z)) / 2 * std::cos(3.1415927f / sides);
-            discs.push_back({at.centre, radius, SeenAs(at.centre, radius)});
+            s.turn == Turn::Ground && s.hides > 0 && at.Is() && -s.behind < eye.y) {
+            const float radius = std::min(Length(at.x), Length(at.z)) * s.hides;
+            const Vec3 top{at.centre.x, -s.behind, at.centre.z};
+            discs.push_back({top, radius, SeenAs(top, radius)});
         }
     std::ranges::sort(discs, std::greater(), &Disc::seenAs);
     const std::shared_ptr<const Mesh>& surround = Surround();
@@ -204,8 +284,8 @@ void DrawList::CutGround() {
         for (size_t i = 0, count = solids_.size(); i < count; i++) {
             const Solid whole = solids_[i];
             const Level at(whole.instance);
-            if (whole.program >> kShaderShift != Ground || whole.mesh->name != "plane" || whole.texture ||
-                !at.Is() || at.centre.y >= disc.centre.y)
+            if (whole.turn != Turn::Ground || !whole.mesh->square || whole.texture || !at.Is() ||
+                at.centre.y >= disc.centre.y)
                 continue;
             // What the eye doesn't see of it is round, too, and a little larger than the disc.
             const float wider = (eye.y - at.centre.y) / (eye.y - disc.centre.y);
@@ -235,7 +315,7 @@ void DrawList::CutGround() {
             solids_.push_back(part(low, high));
             solids_.back().mesh = surround.get();
             solids_.back().level = &surround->levels[0];
-            if (surround->levels[0].display != card.display) PlaceMesh(surround);
+            if (surround->levels[0].display != card.display) PlaceMesh(*surround);
         }
     }
 }
@@ -244,9 +324,15 @@ bool DrawList::HidesThrough() const {
     if (through_.a <= 0) return false;
     // His line is drawn as if he were nearer, so what touches him or lies at his feet doesn't hide him.
     constexpr float kNearer = 1.4f, kLine = 5;  // units; pixels
-    const Vec3 middle = (throughLow_ + throughHigh_) / 2;
+    Bounds body;
+    for (const Found& s : shapes_)
+        if (s.seen && !s.clear && TurnOf(s) == Turn::Through) {
+            const Bounds part = BoundsOf(s);
+            body.Add(part.low, part.high);
+        }
+    const Vec3 middle = (body.low + body.high) / 2;
     const float far = Distance(middle, eye), line = kLine * (perspective_ ? far : 1) / pixelsPerUnit_;
-    const Vec3 half = (throughHigh_ - throughLow_) / 2 + Vec3{line, line, line};
+    const Vec3 half = (body.high - body.low) / 2 + Vec3{line, line, line};
     const Vec3 towards = perspective_ ? Normalized(middle - eye) : forward, end = middle - towards * kNearer,
                start = middle - towards * far, way = end - start;
     return std::ranges::any_of(solids_, [&](const Solid& s) {
@@ -279,9 +365,9 @@ DrawList::Corner* DrawList::Quads(int count, Vec3 centre, float radius, const Ma
                                   const Texture* texture, int order) {
     if (count <= 0 || !Sees(centre, radius)) return nullptr;
     const size_t first = corners_.size();
-    Cover(centre, radius);
-    clears_.push_back({material ? material->queue : 0, order, Dot(centre - eye, forward), FlatProgram,
-                       texture, nullptr, static_cast<uint32_t>(first), static_cast<uint32_t>(count) * 4});
+    clears_.push_back({material ? material->queue : 0, order, Dot(centre - eye, forward), given_++,
+                       FlatProgram, texture, nullptr, static_cast<uint32_t>(first),
+                       static_cast<uint32_t>(count) * 4});
     corners_.resize(first + static_cast<size_t>(count) * 4);
     return &corners_[first];
 }

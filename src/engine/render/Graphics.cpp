@@ -58,7 +58,8 @@ std::function<void(Painter&)>& canvasDrawer() {
 
 /// Screens need no depth, and the quick way of FillFrom wants none. The scene brings its own.
 void LeaveDepth() {
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, 0);
+    gl::Use({.frame = state().frame});
+    glFramebufferRenderbuffer(GL_DRAW_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, 0);
 }
 
 // Everything is drawn here first: pictures can be taken at any time, and the size is free whatever the window
@@ -77,15 +78,13 @@ void MakeFrame(int width, int height) {
         s.frameWidth = width;
         s.frameHeight = height;
     }
-    glBindFramebuffer(GL_FRAMEBUFFER, s.frame);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, s.color, 0);
+    gl::Use({.frame = s.frame});
+    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, s.color, 0);
     LeaveDepth();
     s.width = width;
     s.height = height;
     s.print = s.alike = s.untilPrint = 0;
-    glViewport(0, 0, width, height);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
+    gl::Clear(s.frame, {}, gl::Colors, Color::Black);
 }
 
 /// The graphics driver keeps memory to the end of the program. Unloaded with its context, it would lose that
@@ -249,6 +248,7 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
     if (!s.window) return Fail("Can't open a window");
     s.context = SDL_GL_CreateContext(s.window);
     if (!s.context) return Fail("Can't start OpenGL 3.3");
+    gl::BeginCard();
     if (display == Display::Window) {
         SDL_SetWindowMinimumSize(s.window, 320, 180);
         SDL_GL_SetSwapInterval(1);
@@ -306,14 +306,9 @@ void Graphics::Finish() {
     if (Kind() != Display::None) glFinish();
 }
 
-void Graphics::BindFrame() {
-    State& s = state();
-    if (s.kind == Display::None) return;
-    glBindFramebuffer(GL_FRAMEBUFFER, s.frame);
-    glViewport(0, 0, s.width, s.height);
-}
+uint32_t Graphics::Frame() { return state().frame; }
 
-void Graphics::FillFrom(uint32_t texture) {
+void Graphics::FillFrom(uint32_t texture, uint32_t frame, gl::Area view) {
     State& s = state();
     if (!s.filler) {
         // Two plain triangles, since the driver has a quick way for an upright box.
@@ -332,16 +327,12 @@ void main() { result = texture(picture, part); })",
                                "");
         glGenVertexArrays(1, &s.noCorners);
     }
-    glUseProgram(s.filler);
-    glBindVertexArray(s.noCorners);
-    glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, texture);
+    gl::Use({.frame = frame, .view = view, .program = s.filler, .corners = s.noCorners, .picture = texture});
     glDrawArrays(GL_TRIANGLES, 0, 6);
     CountDrawCall();
 }
 
 void Graphics::FillFrame(const Pixels& pixels) {
-    glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, state().color);
     glPixelStorei(GL_UNPACK_ROW_LENGTH, pixels.row);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, pixels.width, pixels.height, GL_BGRA, GL_UNSIGNED_BYTE,
@@ -354,19 +345,12 @@ void Graphics::DrawFrame() {
     if (s.kind == Display::None) return;
     const auto begun = std::chrono::steady_clock::now();
     drawCalls_ = 0;
-    BindFrame();
-    glDisable(GL_SCISSOR_TEST);
-    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    glDepthMask(GL_TRUE);
-
     const bool scene = sceneDrawer() && !ScreensHideScene();
     if (scene) {
         Guard("drawing the scene", sceneDrawer());
     } else {
-        glClearColor(0, 0, 0, 1);
-        glClear(GL_COLOR_BUFFER_BIT);
+        gl::Clear(s.frame, {}, gl::Colors, Color::Black);
     }
-    BindFrame();
     LeaveDepth();
     s.painter->Begin(s.width, s.height);
     if (canvasDrawer()) Guard("drawing the screens", [&] { canvasDrawer()(*s.painter); });
@@ -376,10 +360,7 @@ void Graphics::DrawFrame() {
     if (s.kind != Display::Window) return;
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(s.window, &width, &height);
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glViewport(0, 0, width, height);
-    glDisable(GL_BLEND);
-    FillFrom(s.color);
+    FillFrom(s.color, gl::kWindow, {0, 0, width, height});
     SDL_GL_SwapWindow(s.window);
     if (scene)
         SceneRenderer::FrameTook(

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/render/Gl.h"
 #include "engine/render/Texture.h"
 
 namespace engine {
@@ -46,17 +47,15 @@ public:
     static int DrawCalls();  ///< of the last frame
 
     // ---- for the engine's own renderers
-    /// Draws all cameras and fills the frame. The target is bound and its viewport set.
+    /// Draws all cameras and fills the frame.
     static void SetSceneDrawer(std::function<void()> draw);
     /// Instead of PaintScreens (tests).
     static void SetCanvasDrawer(std::function<void(Painter&)> draw);
-    /// Binds the frame again after drawing elsewhere (shadow maps, pictures of a camera) and sets its whole
-    /// viewport.
-    static void BindFrame();
-    /// Fills the viewport of the frame that is bound with a texture, which is stretched to it. Where the
-    /// processor draws, this takes a third of what glBlitFramebuffer does, and a sixth where nothing is
-    /// stretched.
-    static void FillFrom(uint32_t texture);
+    /// The frame that becomes the picture.
+    static uint32_t Frame();
+    /// Fills an area of a frame with a texture, which is stretched to it. Where the processor draws, this
+    /// takes a third of what gl::Copy does, and a sixth where nothing is stretched.
+    static void FillFrom(uint32_t texture, uint32_t frame, gl::Area area);
     /// Puts pixels into the frame, blue, green, red and alpha each, from its lower left corner on.
     static void FillFrame(const Pixels& pixels);
     static void CountDrawCall() { ++drawCalls_; }

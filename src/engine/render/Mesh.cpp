@@ -455,6 +455,10 @@ std::shared_ptr<const Mesh> Mesh::Find(const std::string& name) {
     }
     Measure(*mesh);
     MeasureRound(*mesh, shape, numbers);
+    mesh->square = shape == "plane";
+    if (shape == "disc")
+        for (Level& level : mesh->levels)
+            level.hides = std::cos(kPi / (static_cast<float>(level.triangles.size()) / 3)) / 2;
     return known[name] = mesh;
 }
 

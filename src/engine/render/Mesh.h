@@ -19,7 +19,7 @@ namespace engine {
 ///   above), quad (upright, seen from the front), wedge, pyramid, gem, rock, blade (tip up), crescent, star
 ///   [points 5], lathe r y r y ... (turns an outline about the y axis, from its lower to its upper end),
 ///   prism x y x y ... (an outline of any form, 1 deep)
-struct Mesh {
+struct Mesh : std::enable_shared_from_this<Mesh> {
     struct Vertex {
         Vec3 place, normal;
         Vec2 part;
@@ -28,6 +28,7 @@ struct Mesh {
     struct Level {
         std::vector<Vertex> vertices;
         std::vector<uint32_t> triangles;
+        float hides = 0;  ///< the radius in which a level shape hides what is below it
         // Its place in the buffers of the display with this number.
         uint32_t firstIndex = 0;
         int32_t firstVertex = 0;
@@ -35,9 +36,10 @@ struct Mesh {
     };
     std::string name;
     mutable std::vector<Level> levels;
-    Vec3 low, high;    ///< bounds
-    float radius = 0;  ///< about the origin
-    Vec2 round;        ///< the radius of what is round in it: across and along the y axis
+    Vec3 low, high;       ///< bounds
+    float radius = 0;     ///< about the origin
+    Vec2 round;           ///< the radius of what is round in it: across and along the y axis
+    bool square = false;  ///< level, with all of its four corners: parts of it may be left out
 
     /// The same name gives the same mesh. Null, with a log line, for an unknown name.
     static std::shared_ptr<const Mesh> Find(const std::string& name);

@@ -18,6 +18,7 @@ FIELDS(Renderer) {
 FIELDS(MeshRenderer, Renderer) {
     FIELD(shape);
     FIELD(castsShadow);
+    FIELD(hides);
 }
 FIELDS(SpriteRenderer, Renderer) {
     FIELD(sprite);
@@ -112,8 +113,8 @@ void MeshRenderer::Draw(DrawList& list) {
     }
     const Figure* body = figure.Get();
     const Mat4& place = Owner().ToWorld();
-    list.Shape(mesh, body ? body->Bent(place) : place, ShownMaterial().get(), sortingOrder, castsShadow, body,
-               sharedMaterial.get());
+    list.Add({mesh.get(), body ? body->Bent(place) : place, ShownMaterial().get(), sharedMaterial.get(), body,
+              sortingOrder, castsShadow, hides});
 }
 
 void SpriteRenderer::Draw(DrawList& list) {

@@ -94,6 +94,9 @@ class MeshRenderer : public Renderer {
 public:
     std::string shape = "cube";
     bool castsShadow = true;
+    /// Of a level piece of ground: the radius in which it hides the ground below it, as a part of its width.
+    /// What is hidden isn't drawn. Below 0 the shape says it: a disc hides all, others nothing.
+    float hides = -1;
     std::shared_ptr<const Mesh> mesh;  ///< found from `shape` on first use
     void SetShape(const std::string& name) {
         shape = name;

@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/render/DrawList.h"
-#include "engine/render/Gl.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Renderers.h"
 #include "engine/render/SceneShaders.h"
@@ -39,10 +38,11 @@ static GLuint MakeProgram(const char* name, const std::string& head, const char*
     if (!program) return 0;
     if (const GLuint block = glGetUniformBlockIndex(program, "View"); block != GL_INVALID_INDEX)
         glUniformBlockBinding(program, block, 0);
-    glUseProgram(program);
-    constexpr const char* kTextures[] = {"picture", "shadowMap", "pattern"};
-    for (int i = 0; i < 3; i++)
-        if (const GLint at = glGetUniformLocation(program, kTextures[i]); at >= 0) glUniform1i(at, i);
+    gl::Use({.program = program});
+    for (auto [name, unit] : {std::pair("picture", gl::PictureUnit),
+                              {"shadowMap", gl::ShadowsUnit},
+                              {"pattern", gl::PatternUnit}})
+        if (const GLint at = glGetUniformLocation(program, name); at >= 0) glUniform1i(at, unit);
     return program;
 }
 
@@ -107,7 +107,7 @@ void MakeCard() {
     for (GLuint* array : {&card.shapeArray, &card.cornerArray, &card.emptyArray}) glGenVertexArrays(1, array);
 
     const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
-    glBindVertexArray(card.shapeArray);
+    gl::Use({.corners = card.shapeArray});
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card.shapeIndices);
     glBindBuffer(GL_ARRAY_BUFFER, card.shapes);
     glVertexAttribPointer(0, 3, GL_FLOAT, false, sizeof(Mesh::Vertex), at(offsetof(Mesh::Vertex, place)));
@@ -117,7 +117,7 @@ void MakeCard() {
     for (GLuint i = 3; i < 9; i++) glVertexAttribDivisor(i, 1);
 
     using Corner = DrawList::Corner;
-    glBindVertexArray(card.cornerArray);
+    gl::Use({.corners = card.cornerArray});
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card.cornerIndices);
     glBindBuffer(GL_ARRAY_BUFFER, card.corners);
     glVertexAttribPointer(0, 3, GL_FLOAT, false, sizeof(Corner), at(offsetof(Corner, place)));
@@ -125,10 +125,8 @@ void MakeCard() {
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Corner), at(offsetof(Corner, color)));
     glVertexAttribIPointer(3, 1, GL_UNSIGNED_INT, sizeof(Corner), at(offsetof(Corner, form)));
     for (GLuint i = 0; i < 4; i++) glEnableVertexAttribArray(i);
-    glBindVertexArray(0);
 
     const uint32_t pixel = 0xFFFFFFFF;
-    glActiveTexture(GL_TEXTURE0);
     glGenTextures(1, &card.white);
     glBindTexture(GL_TEXTURE_2D, card.white);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
@@ -146,95 +144,80 @@ void MakeCard() {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
     glGenFramebuffers(1, &card.shadowFrame);
-    glBindFramebuffer(GL_FRAMEBUFFER, card.shadowFrame);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, card.shadowMap, 0);
+    gl::Use({.frame = card.shadowFrame});
+    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, card.shadowMap, 0);
     glDrawBuffer(GL_NONE);
-    Graphics::BindFrame();
 }
 
-void Smooth::Bind(int wanted, int wantedWidth, int wantedHeight) {
+void Smooth::Size(int wanted, int wantedWidth, int wantedHeight) {
     if (!frame) {
         glGenFramebuffers(1, &frame);
         glGenRenderbuffers(1, &color);
         glGenRenderbuffers(1, &depth);
         glGenTextures(1, &texture);
     }
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    if (width != wantedWidth || height != wantedHeight || samples != wanted) {
-        width = wantedWidth;
-        height = wantedHeight;
-        samples = wanted;
-        GLint most = 0;
-        glGetIntegerv(GL_MAX_SAMPLES, &most);
-        if (samples) {
-            glBindRenderbuffer(GL_RENDERBUFFER, color);
-            glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_RGBA8, width,
-                                             height);
-            glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, color);
-        } else {
-            gl::SizeSheet(texture, width, height);
-            glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-        }
-        glBindRenderbuffer(GL_RENDERBUFFER, depth);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_DEPTH24_STENCIL8, width,
-                                         height);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth);
+    if (width == wantedWidth && height == wantedHeight && samples == wanted) return;
+    width = wantedWidth;
+    height = wantedHeight;
+    samples = wanted;
+    gl::Use({.frame = frame});
+    GLint most = 0;
+    glGetIntegerv(GL_MAX_SAMPLES, &most);
+    if (samples) {
+        glBindRenderbuffer(GL_RENDERBUFFER, color);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_RGBA8, width, height);
+        glFramebufferRenderbuffer(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, color);
+    } else {
+        gl::SizeSheet(texture, width, height);
+        glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
     }
-    glViewport(0, 0, width, height);
+    glBindRenderbuffer(GL_RENDERBUFFER, depth);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_DEPTH24_STENCIL8, width,
+                                     height);
+    glFramebufferRenderbuffer(GL_DRAW_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth);
 }
 
-void BindPattern(bool slabs) {
+void DrawWhole() {
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    Drawn();
+}
+
+GLuint PatternOf(bool slabs) {
     // Four texels for each pixel cost the processor much. One is as good where texels are about as small as
     // pixels; only the joints of slabs would look torn.
     const bool fine = card.simple && !slabs && !SceneSamples();
-    glActiveTexture(GL_TEXTURE2);
-    if (card.pattern) {
-        glBindTexture(GL_TEXTURE_2D, fine ? card.finePattern : card.pattern);
-        return glActiveTexture(GL_TEXTURE0);
-    }
+    if (card.pattern) return fine ? card.finePattern : card.pattern;
     const int side = card.simple ? 512 : 1024;
-    GLint drawn = 0, view[4];
-    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawn);
-    glGetIntegerv(GL_VIEWPORT, view);
-    const bool scissor = glIsEnabled(GL_SCISSOR_TEST);
-    const auto repeat = [] {
+    const auto repeat = [](const Sheet& sheet) {
+        glBindTexture(GL_TEXTURE_2D, sheet.texture);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_REPEAT);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_REPEAT);
     };
     Sheet sheet;
-    sheet.Bind(side, side);
-    repeat();
-    glViewport(0, 0, side, side);
-    glDisable(GL_SCISSOR_TEST);
-    glDisable(GL_DEPTH_TEST);
-    glBindVertexArray(card.emptyArray);
+    sheet.Size(side, side);
     const GLuint program = MakeProgram("pattern", "", shaders::kSkyVertex, shaders::kPatternPixel);
-    glUseProgram(program);
+    gl::Use(
+        {.frame = sheet.frame, .view = {0, 0, side, side}, .program = program, .corners = card.emptyArray});
     glDrawArrays(GL_TRIANGLES, 0, 3);
     glDeleteProgram(program);
     card.pattern = sheet.texture;
     if (card.simple) {  // choosing among sizes costs the processor more than the texels do
         Sheet large;
-        large.Bind(side * 2, side * 2);
-        repeat();
+        large.Size(side * 2, side * 2);
+        gl::Copy(sheet.frame, {0, 0, side, side}, large.frame, {0, 0, side * 2, side * 2});
+        repeat(large);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, sheet.frame);
-        glBlitFramebuffer(0, 0, side, side, 0, 0, side * 2, side * 2, GL_COLOR_BUFFER_BIT, GL_LINEAR);
-        glDeleteFramebuffers(1, &large.frame);
+        gl::DeleteFrame(large.frame);
         card.finePattern = large.texture;
-    } else {
+    }
+    repeat(sheet);
+    if (!card.simple) {
         glGenerateMipmap(GL_TEXTURE_2D);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
     }
-    glDeleteFramebuffers(1, &sheet.frame);
-    glBindTexture(GL_TEXTURE_2D, fine ? card.finePattern : card.pattern);
-    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(drawn));
-    glViewport(view[0], view[1], view[2], view[3]);
-    if (scissor) glEnable(GL_SCISSOR_TEST);
-    glEnable(GL_DEPTH_TEST);
-    glBindVertexArray(card.shapeArray);
-    glActiveTexture(GL_TEXTURE0);
+    gl::DeleteFrame(sheet.frame);
+    return fine ? card.finePattern : card.pattern;
 }
 
 // ---- frames -------------------------------------------------------------------------------------
@@ -253,36 +236,40 @@ int SceneWidth() { return OfScene(Graphics::Width()); }
 int SceneHeight() { return OfScene(Graphics::Height()); }
 bool SceneIsApart() { return SceneSamples() > 0 || SceneHeight() != Graphics::Height(); }
 
-void BindScene() {
-    if (SceneIsApart()) return card.scene.Bind(SceneSamples(), SceneWidth(), SceneHeight());
-    Graphics::BindFrame();
+GLuint SceneFrame() {
+    if (SceneIsApart()) {
+        card.scene.Size(SceneSamples(), SceneWidth(), SceneHeight());
+        return card.scene.frame;
+    }
+    gl::Use({.frame = Graphics::Frame()});
     if (!card.depth) glGenRenderbuffers(1, &card.depth);
     if (const std::pair size(SceneWidth(), SceneHeight()); size != card.depthSize) {
         card.depthSize = size;
         glBindRenderbuffer(GL_RENDERBUFFER, card.depth);
         glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, size.first, size.second);
     }
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, card.depth);
+    glFramebufferRenderbuffer(GL_DRAW_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, card.depth);
+    return Graphics::Frame();
 }
 
-void Sheet::Bind(int wantedWidth, int wantedHeight) {
+void Sheet::Size(int wantedWidth, int wantedHeight) {
     if (!frame) {
         glGenTextures(1, &texture);
         glGenFramebuffers(1, &frame);
     }
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
     if (width == wantedWidth && height == wantedHeight) return;
     width = wantedWidth;
     height = wantedHeight;
     gl::SizeSheet(texture, width, height);
+    gl::Use({.frame = frame});
     glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
 }
 
 // ---- shapes -------------------------------------------------------------------------------------
 
-void PlaceMesh(const std::shared_ptr<const Mesh>& mesh) {
-    card.held.push_back(mesh);
-    for (Mesh::Level& level : mesh->levels) {
+void PlaceMesh(const Mesh& mesh) {
+    card.held.push_back(mesh.shared_from_this());
+    for (Mesh::Level& level : mesh.levels) {
         level.firstVertex = static_cast<int32_t>(card.vertices);
         level.firstIndex = static_cast<uint32_t>(card.indices);
         level.display = card.display;
@@ -294,18 +281,20 @@ void PlaceMesh(const std::shared_ptr<const Mesh>& mesh) {
 void SendMeshes() {
     if (std::exchange(card.sent, card.vertices) == card.vertices) return;
     constexpr GLsizeiptr kVertex = sizeof(Mesh::Vertex), kIndex = sizeof(uint32_t);
-    glBindVertexArray(card.shapeArray);
-    glBindBuffer(GL_ARRAY_BUFFER, card.shapes);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.vertices) * kVertex, nullptr, GL_STATIC_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.indices) * kIndex, nullptr,
-                 GL_STATIC_DRAW);
-    for (const auto& mesh : card.held)
-        for (const Mesh::Level& level : mesh->levels) {
-            glBufferSubData(GL_ARRAY_BUFFER, level.firstVertex * kVertex,
-                            std::ssize(level.vertices) * kVertex, level.vertices.data());
-            glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, level.firstIndex * kIndex,
-                            std::ssize(level.triangles) * kIndex, level.triangles.data());
-        }
+    const auto send = [](GLuint buffer, GLsizeiptr bytes, auto&& fill) {
+        glBindBuffer(GL_COPY_WRITE_BUFFER, buffer);
+        glBufferData(GL_COPY_WRITE_BUFFER, bytes, nullptr, GL_STATIC_DRAW);
+        for (const auto& mesh : card.held)
+            for (const Mesh::Level& level : mesh->levels) fill(level);
+    };
+    send(card.shapes, static_cast<GLsizeiptr>(card.vertices) * kVertex, [](const Mesh::Level& level) {
+        glBufferSubData(GL_COPY_WRITE_BUFFER, level.firstVertex * kVertex,
+                        std::ssize(level.vertices) * kVertex, level.vertices.data());
+    });
+    send(card.shapeIndices, static_cast<GLsizeiptr>(card.indices) * kIndex, [](const Mesh::Level& level) {
+        glBufferSubData(GL_COPY_WRITE_BUFFER, level.firstIndex * kIndex, std::ssize(level.triangles) * kIndex,
+                        level.triangles.data());
+    });
 }
 
 static void PointToInstances(size_t first, size_t stride, size_t offset) {
@@ -332,9 +321,9 @@ void DrawShapes(const Mesh::Level& level, size_t first, size_t count, size_t str
     Drawn();
 }
 
-void BindPicture(const Texture* texture) {
+GLuint PictureOf(const Texture* texture) {
     const GLuint handle = texture ? texture->Handle(true) : 0;
-    glBindTexture(GL_TEXTURE_2D, handle ? handle : card.white);
+    return handle ? handle : card.white;
 }
 
 }  // namespace engine::scene

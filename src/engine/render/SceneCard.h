@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/core/Math.h"
+#include "engine/render/Gl.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Pace.h"
 #include "engine/render/SceneRenderer.h"
@@ -59,14 +60,14 @@ struct Smooth {
     GLuint frame = 0, color = 0, depth = 0;
     GLuint texture = 0;  ///< in place of `color` where there are no samples
     int samples = 0, width = 0, height = 0;
-    void Bind(int wanted, int wantedWidth, int wantedHeight);
+    void Size(int wanted, int wantedWidth, int wantedHeight);
 };
 
 /// A texture that is drawn into.
 struct Sheet {
     GLuint frame = 0, texture = 0;
     int width = 0, height = 0;
-    void Bind(int wantedWidth, int wantedHeight);  ///< for drawing only
+    void Size(int wantedWidth, int wantedHeight);
 };
 
 /// It goes with the display it was made for.
@@ -98,13 +99,16 @@ extern Card card;
 void MakeCard();
 
 /// All meshes share two buffers, so that drawing never changes them. New ones are added at the end.
-void PlaceMesh(const std::shared_ptr<const Mesh>& mesh);
+void PlaceMesh(const Mesh& mesh);
 void SendMeshes();
-/// `first`: the instance in the buffer of instances. The array of shapes is bound.
+/// `first`: the instance in the buffer of instances. The array of shapes is in use.
 void DrawShapes(const Mesh::Level& level, size_t first, size_t count, size_t stride, size_t offset);
-void BindPicture(const Texture* texture);
-/// The pattern of the ground, made on first use. The array of shapes is bound. `slabs`: its joints are shown.
-void BindPattern(bool slabs);
+/// White when there is none.
+GLuint PictureOf(const Texture* texture);
+/// The pattern of the ground, made on first use. `slabs`: its joints are shown.
+GLuint PatternOf(bool slabs);
+/// Three corners that fill the whole view. The array without corners is in use.
+void DrawWhole();
 
 /// Draw calls since the scene began.
 extern int calls;
@@ -124,12 +128,13 @@ int SceneWidth();
 int SceneHeight();
 /// It has a frame of its own, to be laid into the picture when all is drawn.
 bool SceneIsApart();
-void BindScene();
+/// The frame that the scene is drawn into, in its size.
+GLuint SceneFrame();
 
 // ---- over what is drawn (SceneFinish.cpp)
 
-/// Softens what was drawn so far in a part of the picture. The scene's frame is bound.
-void BlurPart(int x, int y, int w, int h, float strength);
+/// Softens what was drawn so far in a part of the scene's frame.
+void BlurPart(GLuint scene, gl::Area part, float strength);
 /// Brings the scene into the picture, softens its edges where there is time for it, and lets bright things
 /// shine.
 void FinishScene(bool soften, bool shine);

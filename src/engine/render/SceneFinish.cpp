@@ -2,44 +2,43 @@
 #include <utility>
 
 #include "engine/render/Doubled.h"
-#include "engine/render/Gl.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/SceneCard.h"
 
 namespace engine::scene {
 
-void BlurPart(int x, int y, int w, int h, float strength) {
-    GLint drawn = 0;
-    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawn);
-    glDisable(GL_SCISSOR_TEST);
+static gl::Area Whole(int width, int height) { return {0, 0, width, height}; }
+static gl::Area Picture() { return Whole(Graphics::Width(), Graphics::Height()); }
+
+void BlurPart(GLuint scene, gl::Area part, float strength) {
+    GLuint from = scene;
     // Samples can only be put together at the same size; the second step makes it small.
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<GLuint>(drawn));
     if (SceneSamples()) {
-        card.whole.Bind(Graphics::Width(), Graphics::Height());
-        glBlitFramebuffer(x, y, x + w, y + h, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, card.whole.frame);
+        card.whole.Size(Graphics::Width(), Graphics::Height());
+        gl::Copy(scene, part, card.whole.frame, part);
+        from = card.whole.frame;
     }
-    card.small.Bind(std::max(w / 4, 1), std::max(h / 4, 1));
-    glBlitFramebuffer(x, y, x + w, y + h, 0, 0, card.small.width, card.small.height, GL_COLOR_BUFFER_BIT,
-                      GL_LINEAR);
-    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(drawn));
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
-    glBindVertexArray(card.emptyArray);
+    card.small.Size(std::max(part.w / 4, 1), std::max(part.h / 4, 1));
+    gl::Copy(from, part, card.small.frame, Whole(card.small.width, card.small.height));
     const GLuint program = ProgramFor(BlurProgram);
-    glUseProgram(program);
+    gl::Use({.frame = scene,
+             .view = part,
+             .program = program,
+             .corners = card.emptyArray,
+             .picture = card.small.texture,
+             .mix = gl::Mix::Over});
     glUniform1f(glGetUniformLocation(program, "strength"), Clamp01(strength));
-    glBindTexture(GL_TEXTURE_2D, card.small.texture);
-    glDrawArrays(GL_TRIANGLES, 0, 3);
-    Drawn();
+    DrawWhole();
 }
 
-/// Fills what is bound from a texture.
-static void Fill(int program, GLuint texture) {
-    glUseProgram(ProgramFor(program));
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glDrawArrays(GL_TRIANGLES, 0, 3);
-    Drawn();
+/// Fills an area from a texture.
+static void Fill(GLuint frame, gl::Area area, int program, GLuint texture) {
+    gl::Use({.frame = frame,
+             .view = area,
+             .program = ProgramFor(program),
+             .corners = card.emptyArray,
+             .picture = texture});
+    DrawWhole();
 }
 
 static Pixels drawn, doubled;  // keep their memory from frame to frame
@@ -62,19 +61,15 @@ static void LayDoubled() {
 }
 
 static void LayIntoPicture() {
-    const int w = SceneWidth(), h = SceneHeight();
-    const bool shrunk = h != Graphics::Height();
+    const gl::Area scene = Whole(SceneWidth(), SceneHeight());
+    if (scene == Picture()) return gl::Copy(card.scene.frame, scene, Graphics::Frame(), scene);
     GLuint from = card.scene.texture;
-    if (shrunk && SceneSamples()) {  // samples can only be put together at the same size
-        card.whole.Bind(w, h);
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, card.scene.frame);
-        glBlitFramebuffer(0, 0, w, h, 0, 0, w, h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (SceneSamples()) {  // samples can only be put together at the same size
+        card.whole.Size(scene.w, scene.h);
+        gl::Copy(card.scene.frame, scene, card.whole.frame, scene);
         from = card.whole.texture;
     }
-    Graphics::BindFrame();
-    if (shrunk) return Graphics::FillFrom(from);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.scene.frame);
-    glBlitFramebuffer(0, 0, w, h, 0, 0, w, h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    Graphics::FillFrom(from, Graphics::Frame(), Picture());
 }
 
 /// Piece by piece, as most of a picture doesn't shine.
@@ -85,18 +80,21 @@ static void DrawHalo() {
         for (GLuint first = 0; first < 4 * static_cast<GLuint>(quads); first += 4)
             indices.insert(indices.end(), {first, first + 1, first + 3, first, first + 3, first + 2});
         if (!card.haloIndices) glGenBuffers(1, &card.haloIndices);
-        gl::Upload(GL_ELEMENT_ARRAY_BUFFER, card.haloIndices, indices.data(),
-                   indices.size() * sizeof(GLuint));
+        gl::Upload(card.haloIndices, indices.data(), indices.size() * sizeof(GLuint));
     }
+    gl::Use({.frame = Graphics::Frame(),
+             .view = Picture(),
+             .program = ProgramFor(HaloProgram),
+             .corners = card.emptyArray,
+             .picture = card.halo.texture,
+             .mix = gl::Mix::Add});
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card.haloIndices);
-    glUseProgram(ProgramFor(HaloProgram));
-    glBindTexture(GL_TEXTURE_2D, card.halo.texture);
     glDrawElements(GL_TRIANGLES, quads * 6, GL_UNSIGNED_INT, nullptr);
     Drawn();
 }
 
 void FinishScene(bool soften, bool shine) {
-    const int w = Graphics::Width(), h = Graphics::Height();
+    const gl::Area all = Picture();
     if (IsDoubled()) {
         LayDoubled();
     } else {
@@ -104,27 +102,19 @@ void FinishScene(bool soften, bool shine) {
         doubled = {};
         if (SceneIsApart()) LayIntoPicture();
     }
-    glBindVertexArray(card.emptyArray);
-    Graphics::BindFrame();
     if (soften) {
-        card.whole.Bind(w, h);
-        glBlitFramebuffer(0, 0, w, h, 0, 0, w, h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-        Graphics::BindFrame();
-        Fill(SoftenProgram, card.whole.texture);
+        card.whole.Size(all.w, all.h);
+        gl::Copy(Graphics::Frame(), all, card.whole.frame, all);
+        Fill(Graphics::Frame(), all, SoftenProgram, card.whole.texture);
     }
-    if (shine && w >= 64 && h >= 64) {
-        card.bright.Bind(w / 4, h / 4);
-        glBlitFramebuffer(0, 0, w, h, 0, 0, w / 4, h / 4, GL_COLOR_BUFFER_BIT, GL_LINEAR);
-        card.halo.Bind(w / 16, h / 16);
-        glViewport(0, 0, w / 16, h / 16);
-        Fill(BrightProgram, card.bright.texture);
-        Graphics::BindFrame();
-        glEnable(GL_BLEND);
-        glBlendFunc(GL_ONE, GL_ONE);
+    if (shine && all.w >= 64 && all.h >= 64) {
+        const gl::Area quarter = Whole(all.w / 4, all.h / 4), sixteenth = Whole(all.w / 16, all.h / 16);
+        card.bright.Size(quarter.w, quarter.h);
+        gl::Copy(Graphics::Frame(), all, card.bright.frame, quarter);
+        card.halo.Size(sixteenth.w, sixteenth.h);
+        Fill(card.halo.frame, sixteenth, BrightProgram, card.bright.texture);
         DrawHalo();
-        glDisable(GL_BLEND);
     }
-    glBindVertexArray(0);
 }
 
 }  // namespace engine::scene

@@ -8,7 +8,6 @@
 #include "engine/core/Time.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/Fingerprint.h"
-#include "engine/render/Gl.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/SceneCard.h"
 #include "engine/render/SceneLists.h"
@@ -33,10 +32,9 @@ static bool HasCard() {
 /// Those that are needed come back as the next picture is drawn.
 static void LetGoOfFrames() {
     for (Smooth* frame : {&card.scene, &card.models})
-        if (frame->frame) frame->Bind(frame->samples, 1, 1);
+        if (frame->frame) frame->Size(frame->samples, 1, 1);
     for (Sheet* sheet : {&card.strip, &card.whole, &card.small, &card.bright, &card.halo})
-        if (sheet->frame) sheet->Bind(1, 1);
-    Graphics::BindFrame();
+        if (sheet->frame) sheet->Size(1, 1);
     glDeleteRenderbuffers(1, &card.depth);
     card.depth = 0;
     card.depthSize = {};
@@ -99,7 +97,8 @@ struct SceneRenderer::Pass {
     bool mapped = false;  ///< there is a shadow map
     Color fog;
     bool outlined = true;
-    int x = 0, y = 0, w = 0, h = 0;  ///< the camera's part of the scene, in pixels
+    gl::Area part;      ///< the camera's, of the scene
+    gl::Drawing shape;  ///< how a plain shape is drawn, but for its program and picture
 
     void Start(const Object* eye);
     void Look(const Mat4& toClip, float pixelsPerUnit, bool perspective);
@@ -114,36 +113,25 @@ struct SceneRenderer::Pass {
     bool FillsAll(const Camera& camera) const;
     /// No sky is in sight, only what lies below the horizon.
     bool LooksDown() const;
-    void Draw(Camera& camera);
+    void Draw(Camera& camera, GLuint frame);
     void DrawShadowMap();
     /// The corners of what is in the picture, as the sun sees it: along `right` and `up`.
-    std::pair<Vec2, Vec2> SeenBySun(Vec3 right, Vec3 up) const;
-    /// The picture in pixels, of the frame that is drawn into.
-    void Begin(int x, int y, int w, int h);
+    std::pair<Vec2, Vec2> SeenBySun(Vec3 right, Vec3 up, float lowest, float highest) const;
+    /// Sends what the shaders know of the picture, which fills that area of its frame.
+    void SendView(gl::Area picture);
+    void DrawInto(GLuint frame, gl::Area picture, gl::Area cut);
     void DrawSolids();
     /// Those from `first` to `end`. Returns the end of the lit ones, which are its first.
     size_t DrawSolids(size_t first, size_t end);
     void DrawThrough(size_t first, size_t end);
-    /// `coarser`: by how many levels of detail.
-    void DrawShapesWith(int program, size_t first, size_t end, int coarser = 0);
+    /// All alike. `coarser`: by how many levels of detail.
+    void DrawAs(const gl::Drawing& drawing, size_t first, size_t end, int coarser = 0);
     void DrawClears();
     int Full(int program) const;
 };
 
 void SceneRenderer::Pass::Start(const Object* eye) {
-    list.solids_.clear();
-    list.clears_.clear();
-    list.clearInstances_.clear();
-    list.corners_.clear();
-    list.casters_.clear();
-    list.low_ = {1e9f, 1e9f, 1e9f};
-    list.high_ = {-1e9f, -1e9f, -1e9f};
-    list.shadowRadius_ = 0;
-    list.lowest_ = 1e9f;
-    list.highest_ = list.land_ = -1e9f;
-    list.throughLow_ = {1e9f, 1e9f, 1e9f};
-    list.throughHigh_ = {-1e9f, -1e9f, -1e9f};
-    list.through_ = Color::Clear;
+    list.Begin();
     mapped = false;
     list.eye = eye ? eye->Position() : Vec3{0, 0, -10000};
     list.right = eye ? eye->Right() : Vec3{1, 0, 0};
@@ -207,7 +195,7 @@ void SceneRenderer::Pass::Light(const Air& air, const engine::Light* sun, bool w
     view.skyBottom = LightOf(bottom);
 }
 
-std::pair<Vec2, Vec2> SceneRenderer::Pass::SeenBySun(Vec3 right, Vec3 up) const {
+std::pair<Vec2, Vec2> SceneRenderer::Pass::SeenBySun(Vec3 right, Vec3 up, float lowest, float highest) const {
     Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
     constexpr int kAcross = 2, kUp = 16;
     for (int i = 0; i <= kAcross; i++)
@@ -217,8 +205,8 @@ std::pair<Vec2, Vec2> SceneRenderer::Pass::SeenBySun(Vec3 right, Vec3 up) const 
                 Normalized(list.forward + Vec3{view.axisRight.x, view.axisRight.y, view.axisRight.z} * a +
                            Vec3{view.axisUp.x, view.axisUp.y, view.axisUp.z} * b);
             // Where the look that way is between the lowest and the highest thing, and shadows count.
-            const float fall = std::fabs(way.y) < 1e-5f ? 1e-5f : way.y,
-                        one = (list.lowest_ - list.eye.y) / fall, other = (list.highest_ - list.eye.y) / fall;
+            const float fall = std::fabs(way.y) < 1e-5f ? 1e-5f : way.y, one = (lowest - list.eye.y) / fall,
+                        other = (highest - list.eye.y) / fall;
             const float from = std::max(std::min(one, other), 0.0f),
                         to = std::min(std::max(one, other), 1 / view.axisForward.w);
             if (from >= to) continue;
@@ -239,7 +227,7 @@ void SceneRenderer::Pass::DrawShadowMap() {
     for (const Caster& c : list.casters_)
         if (!c.lost) casters.push_back(&c);
     if (casters.empty()) return;
-    if (list.land_ < list.eye.y) list.lowest_ = std::max(list.lowest_, list.land_);
+    const auto [lowest, highest] = list.Heights();
     if (list.perspective_) {
         // Where the picture's main things are, shadows should be fine; those far behind them are left out.
         // The reach goes in steps, so that the map doesn't swim with every move of the camera.
@@ -259,7 +247,7 @@ void SceneRenderer::Pass::DrawShadowMap() {
     }
     // A shadow reaches down to the lowest thing seen. Who throws it outside the picture isn't drawn.
     std::erase_if(casters, [&](const Caster* c) {
-        const float length = (c->centre.y + c->radius - list.lowest_) / std::max(toSun.y, 0.05f);
+        const float length = (c->centre.y + c->radius - lowest) / std::max(toSun.y, 0.05f);
         return !list.Sees(c->centre, c->centre - toSun * std::max(length, 0.0f), c->radius);
     });
     if (casters.empty()) return;
@@ -276,7 +264,7 @@ void SceneRenderer::Pass::DrawShadowMap() {
         high = {std::max(high.x, at.x + r), std::max(high.y, at.y + r), std::max(high.z, at.z + r)};
     }
     if (list.perspective_) {
-        const auto [from, to] = SeenBySun(grid.right, grid.up);
+        const auto [from, to] = SeenBySun(grid.right, grid.up, lowest, highest);
         low = {std::max(low.x, from.x), std::max(low.y, from.y), low.z};
         high = {std::min(high.x, to.x), std::min(high.y, to.y), high.z};
         std::erase_if(casters, [&](const Caster* c) {
@@ -296,31 +284,30 @@ void SceneRenderer::Pass::DrawShadowMap() {
     mapped = true;
 }
 
-void SceneRenderer::Pass::Begin(int x, int y, int w, int h) {
-    const float wide = static_cast<float>(w), high = static_cast<float>(h);
+void SceneRenderer::Pass::SendView(gl::Area picture) {
+    const float wide = static_cast<float>(picture.w), high = static_cast<float>(picture.h);
     // Half the square of it is what the cosine of the angle lacks.
     const float across = Length(Vec3{view.axisRight.x, view.axisRight.y, view.axisRight.z}) * 0.7071f,
                 up = Length(Vec3{view.axisUp.x, view.axisUp.y, view.axisUp.z}) * 0.7071f;
-    view.lens = {2 * across / wide, 2 * up / high, -across * (1 + 2 * static_cast<float>(x) / wide),
-                 -up * (1 + 2 * static_cast<float>(y) / high)};
+    view.lens = {2 * across / wide, 2 * up / high, -across * (1 + 2 * static_cast<float>(picture.x) / wide),
+                 -up * (1 + 2 * static_cast<float>(picture.y) / high)};
     const float outline = high / 230;  // half a pixel is 1
     view.ink = {outline / wide, outline / high, 0, 0};
     const Color c = list.through_;
     view.through = {c.r, c.g, c.b, c.a};
     SendMeshes();
-    glDisable(GL_BLEND);
-    glBlendEquation(GL_FUNC_ADD);
-    glEnable(GL_DEPTH_TEST);
-    glDepthFunc(GL_LEQUAL);
-    glDepthMask(GL_TRUE);
-    glEnable(GL_CULL_FACE);
-    glCullFace(GL_BACK);
-    glFrontFace(GL_CCW);
-    glDisable(GL_SCISSOR_TEST);
-    glActiveTexture(GL_TEXTURE0);
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, card.view);
-    glBindVertexArray(card.shapeArray);
-    gl::Upload(GL_UNIFORM_BUFFER, card.view, &view, sizeof view);
+    gl::Upload(card.view, &view, sizeof view);
+}
+
+void SceneRenderer::Pass::DrawInto(GLuint frame, gl::Area picture, gl::Area cut) {
+    shape = {.frame = frame,
+             .view = picture,
+             .corners = card.shapeArray,
+             .shadows = card.shadowMap,
+             .cut = cut,
+             .depth = gl::Depth::Nearest,
+             .sides = gl::Sides::Front};
 }
 
 int SceneRenderer::Pass::Full(int program) const {
@@ -329,9 +316,9 @@ int SceneRenderer::Pass::Full(int program) const {
     return program | lampBits | (mapped ? kShadowed | (SceneSamples() ? kFine : 0) : 0);
 }
 
-void SceneRenderer::Pass::DrawShapesWith(int program, size_t first, size_t end, int coarser) {
+void SceneRenderer::Pass::DrawAs(const gl::Drawing& drawing, size_t first, size_t end, int coarser) {
     const auto& solids = list.solids_;
-    glUseProgram(ProgramFor(program));
+    gl::Use(drawing);
     for (size_t i = first, next; i < end; i = next) {
         for (next = i + 1; next < end && solids[next].level == solids[i].level;) next++;
         const auto& levels = solids[i].mesh->levels;
@@ -344,30 +331,22 @@ void SceneRenderer::Pass::DrawShapesWith(int program, size_t first, size_t end, 
 /// Where something hides it, a line round it is seen. Filled, it would be a mask on who stands in front. Its
 /// shapes may be rough: what they go round isn't seen.
 void SceneRenderer::Pass::DrawThrough(size_t first, size_t end) {
-    glDepthMask(GL_FALSE);
-    glDisable(GL_CULL_FACE);
-    glEnable(GL_STENCIL_TEST);
     // Its pieces, so large that no gaps are left, mark what stays as it is.
-    glDepthFunc(GL_ALWAYS);
-    glStencilFunc(GL_ALWAYS, 1, 0xFF);
-    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
-    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-    DrawShapesWith(ThroughProgram, first, end, 1);
-    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    gl::Drawing body = shape;
+    body.program = ProgramFor(ThroughProgram);
+    body.depth = gl::Depth::Off;
+    body.sides = gl::Sides::Both;
+    body.marks = gl::Marks::Set;
+    body.colors = false;
+    DrawAs(body, first, end, 1);
     // Of still larger ones the rest is coloured, each pixel once.
-    glDepthFunc(GL_GREATER);
-    glStencilFunc(GL_EQUAL, 0, 0xFF);
-    glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glEnable(GL_CULL_FACE);
-    glCullFace(GL_FRONT);  // as with an outline, the far side is enough
-    DrawShapesWith(ThroughLineProgram, first, end, 1);
-    glCullFace(GL_BACK);
-    glDisable(GL_BLEND);
-    glDisable(GL_STENCIL_TEST);
-    glDepthMask(GL_TRUE);
-    glDepthFunc(GL_LEQUAL);
+    gl::Drawing line = shape;
+    line.program = ProgramFor(ThroughLineProgram);
+    line.depth = gl::Depth::Behind;
+    line.sides = gl::Sides::Back;  // as with an outline, the far side is enough
+    line.marks = gl::Marks::Once;
+    line.mix = gl::Mix::Over;
+    DrawAs(line, first, end, 1);
 }
 
 void SceneRenderer::Pass::DrawSolids() {
@@ -379,8 +358,10 @@ void SceneRenderer::Pass::DrawSolids() {
         return std::tie(p.turn, p.program, p.texture, p.level, p.behind) <
                std::tie(q.turn, q.program, q.texture, q.level, q.behind);
     });
-    glBindVertexArray(card.shapeArray);
-    gl::Upload(GL_ARRAY_BUFFER, card.instances, solids.data(), solids.size() * sizeof(DrawList::Solid));
+    gl::Upload(card.instances, solids.data(), solids.size() * sizeof(DrawList::Solid));
+    gl::Drawing outline = shape;
+    outline.program = ProgramFor(InkProgram);
+    outline.sides = gl::Sides::Back;
     size_t through = 0;
     for (size_t first = 0, end; first < solids.size(); first = end) {
         const DrawList::Turn turn = solids[first].turn;
@@ -389,9 +370,7 @@ void SceneRenderer::Pass::DrawSolids() {
         const size_t lit = DrawSolids(first, end);
         if (turn != DrawList::Turn::Through && (turn != DrawList::Turn::Figures || !outlined)) continue;
         // An outline is the back of each shape, a little larger.
-        glCullFace(GL_FRONT);
-        DrawShapesWith(InkProgram, first, lit);
-        glCullFace(GL_BACK);
+        DrawAs(outline, first, lit);
     }
     if (through && list.HidesThrough()) DrawThrough(0, through);
 }
@@ -399,16 +378,18 @@ void SceneRenderer::Pass::DrawSolids() {
 size_t SceneRenderer::Pass::DrawSolids(size_t first, size_t end) {
     const auto& solids = list.solids_;
     size_t lit = first;
+    gl::Drawing drawing = shape;
     for (size_t i = first, next; i < end; i = next) {
         const DrawList::Solid& s = solids[i];
         for (next = i + 1; next < end && solids[next].program == s.program &&
                            solids[next].texture == s.texture && solids[next].level == s.level;)
             next++;
         const int shader = s.program >> kShaderShift;
-        if (shader == Ground) BindPattern((s.program & kSlabs) != 0);
+        if (shader == Ground) drawing.pattern = PatternOf((s.program & kSlabs) != 0);
         if (shader == Lit) lit = next;
-        glUseProgram(ProgramFor(Full(s.program)));
-        BindPicture(s.texture);
+        drawing.program = ProgramFor(Full(s.program));
+        drawing.picture = PictureOf(s.texture);
+        gl::Use(drawing);
         DrawShapes(*s.level, i, next - i, sizeof(DrawList::Solid), offsetof(DrawList::Solid, instance));
     }
     return lit;
@@ -417,9 +398,9 @@ size_t SceneRenderer::Pass::DrawSolids(size_t first, size_t end) {
 void SceneRenderer::Pass::DrawClears() {
     auto& clears = list.clears_;
     if (clears.empty()) return;
-    std::stable_sort(clears.begin(), clears.end(), [](const auto& p, const auto& q) {
-        return std::tie(p.queue, p.order, q.distance) <
-               std::tie(q.queue, q.order, p.distance);  // the farthest first
+    std::ranges::sort(clears, [](const auto& p, const auto& q) {
+        return std::tie(p.queue, p.order, q.distance, p.given) <
+               std::tie(q.queue, q.order, p.distance, q.given);  // the farthest first
     });
     std::vector<uint32_t> indices;
     for (const DrawList::Clear& c : clears)
@@ -427,15 +408,18 @@ void SceneRenderer::Pass::DrawClears() {
             for (uint32_t i = c.first; i < c.first + c.count; i += 4)
                 indices.insert(indices.end(), {i, i + 1, i + 2, i, i + 2, i + 3});
     if (!indices.empty()) {
-        glBindVertexArray(card.cornerArray);
-        gl::Upload(GL_ARRAY_BUFFER, card.corners, list.corners_.data(),
-                   list.corners_.size() * sizeof(DrawList::Corner));
-        gl::Upload(GL_ELEMENT_ARRAY_BUFFER, card.cornerIndices, indices.data(), indices.size() * 4);
+        gl::Upload(card.corners, list.corners_.data(), list.corners_.size() * sizeof(DrawList::Corner));
+        gl::Upload(card.cornerIndices, indices.data(), indices.size() * 4);
     }
     if (!list.clearInstances_.empty())
-        gl::Upload(GL_ARRAY_BUFFER, card.instances, list.clearInstances_.data(),
+        gl::Upload(card.instances, list.clearInstances_.data(),
                    list.clearInstances_.size() * sizeof(DrawList::Instance));
-    glDepthMask(GL_FALSE);
+    gl::Drawing solid = shape;
+    solid.depth = gl::Depth::Asked;
+    solid.mix = gl::Mix::Over;
+    gl::Drawing flat = solid;
+    flat.corners = card.cornerArray;
+    flat.sides = gl::Sides::Both;
     size_t drawnIndices = 0;
     for (size_t i = 0, end; i < clears.size(); i = end) {
         const DrawList::Clear& c = clears[i];
@@ -443,23 +427,19 @@ void SceneRenderer::Pass::DrawClears() {
         for (end = i + 1;
              !c.level && end < clears.size() && !clears[end].level && clears[end].texture == c.texture;)
             count += clears[end++].count;
-        BindPicture(c.texture);
+        gl::Drawing& drawing = c.level ? solid : flat;
+        drawing.picture = PictureOf(c.texture);
+        drawing.program = ProgramFor(c.level ? Full(c.program) : c.texture ? PictureProgram : FlatProgram);
+        gl::Use(drawing);
         if (c.level) {
-            glEnable(GL_CULL_FACE);
-            glBindVertexArray(card.shapeArray);
-            glUseProgram(ProgramFor(Full(c.program)));
             DrawShapes(*c.level, c.first, 1, sizeof(DrawList::Instance), 0);
         } else {
-            glDisable(GL_CULL_FACE);
-            glBindVertexArray(card.cornerArray);
-            glUseProgram(ProgramFor(c.texture ? PictureProgram : FlatProgram));
             glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count / 4 * 6), GL_UNSIGNED_INT,
                            reinterpret_cast<const void*>(drawnIndices * 4));
             drawnIndices += count / 4 * 6;
             Drawn();
         }
     }
-    glDepthMask(GL_TRUE);
 }
 
 SceneRenderer::Pass& SceneRenderer::OnePass() {
@@ -467,22 +447,10 @@ SceneRenderer::Pass& SceneRenderer::OnePass() {
     return *pass;
 }
 
-/// Leaves nothing behind that others would trip over.
-static void Finish() {
-    glDisable(GL_SCISSOR_TEST);
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
-    glDisable(GL_BLEND);
-    glBindVertexArray(0);
-}
-
 void SceneRenderer::DrawCameras() {
     calls = 0;
     const std::vector<Camera*> cameras = Cameras();
-    const auto clear = [](Color c) {
-        glClearColor(c.r, c.g, c.b, 1);
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-    };
+    const auto clear = [](Color c) { gl::Clear(Graphics::Frame(), {}, gl::Colors, c.WithAlpha(1)); };
     if (cameras.empty()) return clear(Color::Black);
     // A plain colour needs none of the scene's buffers: the first picture comes sooner without them.
     if (const Camera& last = *cameras.back(); All().renderers.empty() && last.clear == ClearKind::Color &&
@@ -493,13 +461,13 @@ void SceneRenderer::DrawCameras() {
     for (Camera* camera : cameras) {
         Pass& pass = OnePass();
         if (!pass.Prepare(*camera)) continue;
-        BindScene();
+        const GLuint frame = SceneFrame();
         // Not before the first shadow map: a frame that is left and bound again is filled twice.
-        if (!std::exchange(begun, true) && !pass.FillsAll(*camera)) clear(Color::Black);
-        pass.Draw(*camera);
+        if (!std::exchange(begun, true) && !pass.FillsAll(*camera))
+            gl::Clear(frame, {}, gl::Colors | gl::Depths, Color::Black);
+        pass.Draw(*camera, frame);
     }
     if (!begun) return clear(Color::Black);
-    Finish();
     const bool high = wanted.quality == SceneQuality::High;
     FinishScene(high && card.simple && wanted.pace.HasTimeLeft(), high);
 }
@@ -534,33 +502,31 @@ void SceneRenderer::Pass::Gather(Camera& camera, int h) {
     for (size_t i = 0; i < all.renderers.size(); i++) {
         Renderer* renderer = all.renderers[i];
         if (!(camera.layers >> renderer->Owner().Layer() & 1) || renderer->OnScreen()) continue;
-        if (renderer->beforeDraw) {
-            Guard("before drawing", [&] { renderer->beforeDraw(camera); });
-            if (i >= all.renderers.size() || all.renderers[i] != renderer) continue;
-        }
-        renderer->Draw(list);
+        if (renderer->beforeDraw) Guard("before drawing", [&] { renderer->beforeDraw(camera); });
     }
-    list.CutGround();
+    for (Renderer* renderer : all.renderers)
+        if (camera.layers >> renderer->Owner().Layer() & 1 && !renderer->OnScreen()) renderer->Draw(list);
+    list.Arrange();
 
     Light(all.surroundings.empty() ? Air{} : *all.surroundings.back(), sun, true);
 }
 
 bool SceneRenderer::Pass::Prepare(Camera& camera) {
     const auto width = static_cast<float>(SceneWidth()), height = static_cast<float>(SceneHeight());
-    x = static_cast<int>(std::lround(camera.viewport.x * width));
-    y = static_cast<int>(std::lround(camera.viewport.y * height));
-    w = static_cast<int>(std::lround(camera.viewport.Right() * width)) - x;
-    h = static_cast<int>(std::lround(camera.viewport.Top() * height)) - y;
-    if (w <= 0 || h <= 0) return false;
-    Gather(camera, h);
-    Begin(x, y, w, h);
+    part.x = static_cast<int>(std::lround(camera.viewport.x * width));
+    part.y = static_cast<int>(std::lround(camera.viewport.y * height));
+    part.w = static_cast<int>(std::lround(camera.viewport.Right() * width)) - part.x;
+    part.h = static_cast<int>(std::lround(camera.viewport.Top() * height)) - part.y;
+    if (part.w <= 0 || part.h <= 0) return false;
+    Gather(camera, part.h);
+    SendView(part);
     DrawShadowMap();
     return true;
 }
 
 bool SceneRenderer::Pass::FillsAll(const Camera& camera) const {
-    return (camera.clear == ClearKind::Sky || camera.clear == ClearKind::Color) && x <= 0 && y <= 0 &&
-           x + w >= SceneWidth() && y + h >= SceneHeight();
+    return (camera.clear == ClearKind::Sky || camera.clear == ClearKind::Color) && part.x <= 0 &&
+           part.y <= 0 && part.x + part.w >= SceneWidth() && part.y + part.h >= SceneHeight();
 }
 
 bool SceneRenderer::Pass::LooksDown() const {
@@ -575,33 +541,29 @@ bool SceneRenderer::Pass::LooksDown() const {
     return true;
 }
 
-void SceneRenderer::Pass::Draw(Camera& camera) {
-    glViewport(x, y, w, h);
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(x, y, w, h);
+void SceneRenderer::Pass::Draw(Camera& camera, GLuint frame) {
+    DrawInto(frame, part, part);
     const bool sky = camera.clear == ClearKind::Sky && !LooksDown();  // below the horizon it is all fog
     if (camera.clear != ClearKind::Nothing) {
         const Color c = camera.clear == ClearKind::Sky ? fog : camera.background;
-        glClearColor(c.r, c.g, c.b, 1);
-        glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT |
-                (sky || camera.clear == ClearKind::Depth ? 0 : GL_COLOR_BUFFER_BIT));
+        gl::Clear(frame, part, gl::Depths | (sky || camera.clear == ClearKind::Depth ? 0 : gl::Colors),
+                  c.WithAlpha(1));
     }
     DrawSolids();
     if (sky) {
-        glDisable(GL_CULL_FACE);
-        glDepthMask(GL_FALSE);
-        glBindVertexArray(card.emptyArray);
-        glUseProgram(ProgramFor(SkyProgram));
-        glDrawArrays(GL_TRIANGLES, 0, 3);
-        Drawn();
+        gl::Drawing far = shape;
+        far.program = ProgramFor(SkyProgram);
+        far.corners = card.emptyArray;
+        far.depth = gl::Depth::Asked;
+        far.sides = gl::Sides::Both;
+        gl::Use(far);
+        DrawWhole();
     }
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     DrawClears();
     if (const Ref<Blur> blur = camera.Owner().Get<Blur>()) {
         const float strength = blur->IsOn() ? blur->strength : 0;
         // Its program takes long to make: as the scene first appears, and not in the middle of a fight.
-        if (strength > 0 || !card.programs.contains(BlurProgram)) BlurPart(x, y, w, h, strength);
+        if (strength > 0 || !card.programs.contains(BlurProgram)) BlurPart(frame, part, strength);
     }
 }
 
@@ -615,22 +577,22 @@ void SceneRenderer::Pass::Gather(const std::vector<Renderer*>& renderers, const 
         3000 * scale;  // what is farther than 3000 units before or behind the screen is cut off
     Look(Mat4::Place({-1, -1, 0}, {}, {2 / width, 2 / height, 1 / deep}) * toPixels, scale, false);
     for (Renderer* renderer : renderers) renderer->Draw(list);
+    list.Arrange();
 }
 
 /// Over the screen as one picture, so that the models in it can fade as a whole.
-static void LayStrip(int x, int y, int w, int h, float fade) {
-    Graphics::BindFrame();
-    glScissor(x, y, w, h);
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
-    glBindVertexArray(card.emptyArray);
+static void LayStrip(gl::Area place, float fade) {
     const GLuint copy = ProgramFor(CopyProgram);
-    glUseProgram(copy);
+    gl::Use({.frame = Graphics::Frame(),
+             .view = {0, 0, Graphics::Width(), Graphics::Height()},
+             .program = copy,
+             .corners = card.emptyArray,
+             .picture = card.strip.texture,
+             .cut = place,
+             .mix = gl::Mix::Over});
     glUniform1f(glGetUniformLocation(copy, "fade"), fade);
-    glUniform1i(glGetUniformLocation(copy, "left"), x);
-    glBindTexture(GL_TEXTURE_2D, card.strip.texture);
-    glDrawArrays(GL_TRIANGLES, 0, 3);
-    Drawn();
+    glUniform1i(glGetUniformLocation(copy, "left"), place.x);
+    DrawWhole();
 }
 
 void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const Mat4& toPixels, Rect clip,
@@ -641,7 +603,8 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
     pass.Gather(renderers, toPixels);
 
     // Only the part of the screen that they take.
-    const Vec3 low = toPixels.Point(pass.list.low_), high = toPixels.Point(pass.list.high_);
+    const DrawList::Bounds around = pass.list.Around();
+    const Vec3 low = toPixels.Point(around.low), high = toPixels.Point(around.high);
     const int x = static_cast<int>(Clamp(std::max(clip.x, low.x), 0, width)),
               y = static_cast<int>(Clamp(std::max(clip.y, low.y), 0, height));
     const int w = static_cast<int>(std::ceil(Clamp(std::min(clip.Right(), high.x), 0, width))) - x;
@@ -651,31 +614,20 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
     Air studio;  // on a screen no face lies in the dark
     studio.ambient = {0.68f, 0.67f, 0.72f, 1};
     pass.Light(studio, nullptr, false);
-    pass.Begin(0, 0, Graphics::Width(), Graphics::Height());
+    pass.SendView({0, 0, Graphics::Width(), Graphics::Height()});
     // Samples take much memory, so what is wide is drawn strip by strip.
     const int strip = std::max(Graphics::Width() / 5, 1);
+    card.models.Size(wanted.quality == SceneQuality::Low ? 0 : 4, strip, Graphics::Height());
+    card.strip.Size(strip, Graphics::Height());
     for (int left = x; left < x + w; left += strip) {
-        const int wide = std::min(strip, x + w - left);
-        card.models.Bind(wanted.quality == SceneQuality::Low ? 0 : 4, strip, Graphics::Height());
-        glViewport(-left, 0, Graphics::Width(), Graphics::Height());
-        glEnable(GL_SCISSOR_TEST);
-        glScissor(0, y, wide, h);
-        glClearColor(0, 0, 0, 0);
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-        glDisable(GL_BLEND);
-        glEnable(GL_CULL_FACE);
-        glEnable(GL_DEPTH_TEST);
+        const gl::Area part{0, y, std::min(strip, x + w - left), h};
+        gl::Clear(card.models.frame, part, gl::Colors | gl::Depths);
+        pass.DrawInto(card.models.frame, {-left, 0, Graphics::Width(), Graphics::Height()}, part);
         pass.DrawSolids();
-        glEnable(GL_BLEND);
-        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
         pass.DrawClears();
-
-        card.strip.Bind(strip, Graphics::Height());
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, card.models.frame);
-        glBlitFramebuffer(0, y, wide, y + h, 0, y, wide, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-        LayStrip(left, y, wide, h, fade);
+        gl::Copy(card.models.frame, part, card.strip.frame, part);
+        LayStrip({left, part.y, part.w, part.h}, fade);
     }
-    Finish();
 }
 
 void SceneRenderer::Pass::AddTo(Fingerprint& print) const {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/render/Fingerprint.h"
-#include "engine/render/Gl.h"
 #include "engine/render/SceneCard.h"
 
 namespace engine {
@@ -42,8 +41,8 @@ ShadowMap::State& ShadowMap::Now() {
 
 void ShadowMap::Forget() {
     State& s = Now();
-    glDeleteTextures(1, &s.map);
-    glDeleteFramebuffers(1, &s.frame);
+    gl::DeleteTexture(s.map);
+    gl::DeleteFrame(s.frame);
     s = {.display = card.display};
 }
 
@@ -75,41 +74,33 @@ Vec2 ShadowMap::SizeFor(Vec2 least) {
 
 void ShadowMap::Draw(View& view, const DrawList& list, Grid grid, std::vector<const Caster*>& seen) {
     const bool begun = card.simple && TakeStill(view, list, grid, seen);
-    glBindFramebuffer(GL_FRAMEBUFFER, card.shadowFrame);
-    if (!begun) glClear(GL_DEPTH_BUFFER_BIT);
+    if (!begun) gl::Clear(card.shadowFrame, {}, gl::Depths);
     view.fogRange.z = std::max(grid.texel.x, grid.texel.y);
     Fill(view, grid, card.shadowFrame, card.shadowSide, seen);
-    glActiveTexture(GL_TEXTURE1);
-    glBindTexture(GL_TEXTURE_2D, card.shadowMap);
-    glActiveTexture(GL_TEXTURE0);
 }
 
 void ShadowMap::Fill(View& view, const Grid& grid, GLuint frame, int side,
                      std::vector<const Caster*>& casters) {
     view.toShadow = grid.ToMap(side);
-    gl::Upload(GL_UNIFORM_BUFFER, card.view, &view, sizeof view);
+    gl::Upload(card.view, &view, sizeof view);
     if (casters.empty()) return;
     std::ranges::sort(casters, {}, &Caster::level);
     static std::vector<DrawList::Instance> instances;
     instances.clear();
     for (const Caster* c : casters) instances.push_back(c->instance);
-    gl::Upload(GL_ARRAY_BUFFER, card.instances, instances.data(),
-               instances.size() * sizeof(DrawList::Instance));
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glViewport(0, 0, side, side);
-    glEnable(GL_SCISSOR_TEST);  // the edge stays empty: what lies outside is lit
-    glScissor(1, 1, side - 2, side - 2);
-    glEnable(GL_POLYGON_OFFSET_FILL);
-    glPolygonOffset(1.5f, 2);
-    glCullFace(GL_FRONT);  // by their backs: no light gets under what stands on the ground
-    glUseProgram(ProgramFor(DepthProgram));
+    gl::Upload(card.instances, instances.data(), instances.size() * sizeof(DrawList::Instance));
+    gl::Use({.frame = frame,
+             .view = {0, 0, side, side},
+             .program = ProgramFor(DepthProgram),
+             .corners = card.shapeArray,
+             .cut = {1, 1, side - 2, side - 2},  // the edge stays empty: what lies outside is lit
+             .depth = gl::Depth::Nearest,
+             .sides = gl::Sides::Back,  // no light gets under what stands on the ground
+             .sunk = true});
     for (size_t i = 0, end; i < casters.size(); i = end) {
         for (end = i + 1; end < casters.size() && casters[end]->level == casters[i]->level;) end++;
         DrawShapes(*casters[i]->level, i, end - i, sizeof(DrawList::Instance), 0);
     }
-    glDisable(GL_POLYGON_OFFSET_FILL);
-    glDisable(GL_SCISSOR_TEST);
-    glCullFace(GL_BACK);
 }
 
 bool ShadowMap::TakeStill(View& view, const DrawList& list, Grid& grid, std::vector<const Caster*>& seen) {
@@ -148,10 +139,8 @@ bool ShadowMap::TakeStill(View& view, const DrawList& list, Grid& grid, std::vec
     }
     if (s.still.empty()) return false;
 
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, s.frame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, card.shadowFrame);
-    const int x = grid.x - s.grid.x, y = grid.y - s.grid.y, end = card.shadowSide - 1;
-    glBlitFramebuffer(x + 1, y + 1, x + end, y + end, 1, 1, end, end, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+    const int x = grid.x - s.grid.x, y = grid.y - s.grid.y, side = card.shadowSide - 2;
+    gl::Copy(s.frame, {x + 1, y + 1, side, side}, card.shadowFrame, {1, 1, side, side}, gl::Depths);
     grid.near = s.grid.near;
     grid.far = s.grid.far;
     s.others = 0;
@@ -199,12 +188,11 @@ void ShadowMap::DrawStill(View& view, const DrawList& list, const Grid& grid) {
                      GL_UNSIGNED_INT, nullptr);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
         glGenFramebuffers(1, &s.frame);
-        glBindFramebuffer(GL_FRAMEBUFFER, s.frame);
-        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, s.map, 0);
+        gl::Use({.frame = s.frame});
+        glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, s.map, 0);
         glDrawBuffer(GL_NONE);
     }
-    glBindFramebuffer(GL_FRAMEBUFFER, s.frame);
-    glClear(GL_DEPTH_BUFFER_BIT);
+    gl::Clear(s.frame, {}, gl::Depths);
     Fill(view, s.grid, s.frame, side, casters);
 }
 

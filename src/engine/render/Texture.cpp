@@ -6,6 +6,7 @@
 
 #include "engine/content/Assets.h"
 #include "engine/core/Time.h"
+#include "engine/render/Gl.h"
 #include "engine/render/Graphics.h"
 
 namespace engine {
@@ -22,7 +23,7 @@ uint32_t Texture::NextId() {
 }
 
 Texture::~Texture() {
-    if (handle && (Uploaded().erase(this) || Graphics::Kind() != Display::None)) glDeleteTextures(1, &handle);
+    if (handle && (Uploaded().erase(this) || Graphics::Kind() != Display::None)) gl::DeleteTexture(handle);
 }
 
 std::shared_ptr<Texture> Texture::Make(std::string name, Picture picture) {
@@ -69,7 +70,7 @@ void Texture::DropOldest() {
             kept += bytes;
             continue;
         }
-        glDeleteTextures(1, &texture->handle);
+        gl::DeleteTexture(texture->handle);
         texture->handle = 0;
         Uploaded().erase(texture);
     }
@@ -88,8 +89,6 @@ void Texture::Upload() const {
     if (pixels_.Empty()) return;
     DropOldest();
     const size_t row = static_cast<size_t>(width) * 4;
-    GLint before = 0;
-    glGetIntegerv(GL_TEXTURE_BINDING_2D, &before);
     glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
@@ -102,19 +101,15 @@ void Texture::Upload() const {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
-    glBindTexture(GL_TEXTURE_2D, static_cast<GLuint>(before));
     shrinks_ = false;
     Uploaded().insert(this);
     DropPixels();
 }
 
 void Texture::AddSmallerCopies() const {
-    GLint before = 0;
-    glGetIntegerv(GL_TEXTURE_BINDING_2D, &before);
     glBindTexture(GL_TEXTURE_2D, handle);
     glGenerateMipmap(GL_TEXTURE_2D);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-    glBindTexture(GL_TEXTURE_2D, static_cast<GLuint>(before));
     shrinks_ = true;
 }
 
