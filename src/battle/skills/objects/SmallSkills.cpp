@@ -144,7 +144,8 @@ void Announcement::OnShown() {
     const auto* enemy = dynamic_cast<const Enemy*>(caster.Get());
     const LevelManger& level = Battle::Level();
     // The clips of a changed form don't wait.
-    skill->marked = enemy && enemy->IsBoss() && !level.IsPvp() && !level.isSpeciaBoss && !enemy->roleInfo->isTrans;
+    skill->marked =
+        enemy && enemy->IsBoss() && !level.IsPvp() && !level.isSpeciaBoss && !enemy->roleInfo->isTrans;
     if (!skill->marked) return Owner().SetOn(false);
     caster->damagNohurt = true;
     skill->SkillSpeed = 0;

@@ -1,5 +1,5 @@
-// Hits on heroes that come from nobody: from traps and summons. They are physical and cost their raw damage, or
-// out of a red mark what any marked blow does.
+// Hits on heroes that come from nobody: from traps and summons. They are physical and cost their raw damage,
+// or out of a red mark what any marked blow does.
 #pragma once
 #include "battle/actors/Player.h"
 
