@@ -122,8 +122,13 @@ struct ArenaDesk : Desk {
             levels.push_back(hero.at(1));
             stars.push_back(hero.at(2));
         }
-        return {{"ids", ids}, {"tids", ids}, {"lvs", levels}, {"sts", stars}, {"p", rival.at("power")},
-                {"gV", 0},    {"skl", mode == Mode::Three ? kGlory : ""}};
+        return {{"ids", ids},
+                {"tids", ids},
+                {"lvs", levels},
+                {"sts", stars},
+                {"p", rival.at("power")},
+                {"gV", 0},
+                {"skl", mode == Mode::Three ? kGlory : ""}};
     }
 
     /// One piece for each part of the body, about what a player has found and paid for by that level.
@@ -209,7 +214,8 @@ struct ArenaDesk : Desk {
         row["base"] = rival ? Profile(*rival) : store.MyProfile();
         row["level"] = rival ? rival->value("grade", 0) : MyGrade();
         row["rank"] = entry.rank;
-        if (Json team = rival ? Team(*rival, mode) : MyTeam(mode); team.is_object()) row["pvp"] = std::move(team);
+        if (Json team = rival ? Team(*rival, mode) : MyTeam(mode); team.is_object())
+            row["pvp"] = std::move(team);
         return row;
     }
     Json Rows(const std::vector<Entry>& entries, Mode mode, int limit) const {

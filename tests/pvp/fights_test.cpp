@@ -24,14 +24,16 @@ protected:
     /// Seconds of three against three, on Auto, with the rival who comes after so many fights; none when it
     /// isn't won.
     float Last(int fightsBefore) {
-        const std::string seconds = InACopy([&] {
-            for (int i = 0; i < fightsBefore; i++)
-                Ask([](PVPDataManager::Answer done) { PVPDataManager::AddMultiPvpScore(true, done); });
-            ChooseAndFight();
-            if (!PlayUntil([] { return State() == GameState::GameRun; })) return std::string("0");
-            const float begin = Time::Now();
-            return FixedText(FightToTheEnd(120) ? Time::Now() - begin : 0, 1);
-        }, 200);
+        const std::string seconds = InACopy(
+            [&] {
+                for (int i = 0; i < fightsBefore; i++)
+                    Ask([](PVPDataManager::Answer done) { PVPDataManager::AddMultiPvpScore(true, done); });
+                ChooseAndFight();
+                if (!PlayUntil([] { return State() == GameState::GameRun; })) return std::string("0");
+                const float begin = Time::Now();
+                return FixedText(FightToTheEnd(120) ? Time::Now() - begin : 0, 1);
+            },
+            200);
         float value = 0;
         EXPECT_TRUE(ParseFloat(seconds, value) && value > 0) << seconds;
         return value;

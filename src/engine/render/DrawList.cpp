@@ -341,8 +341,9 @@ bool DrawList::HidesThrough() const {
     return std::ranges::any_of(solids_, [&](const Solid& s) {
         const float* r = s.instance.rows;
         return s.turn != Turn::Through && s.turn != Turn::Faint &&
-               s.mesh->IsMet({{r[0], r[4], r[8], 0, r[1], r[5], r[9], 0, r[2], r[6], r[10], 0, r[3], r[7], r[11], 1}},
-                             start, way, half);
+               s.mesh->IsMet(
+                   {{r[0], r[4], r[8], 0, r[1], r[5], r[9], 0, r[2], r[6], r[10], 0, r[3], r[7], r[11], 1}},
+                   start, way, half);
     });
 }
 

@@ -18,8 +18,8 @@ public:
 
     /// Whether one of its shapes lies between the two places.
     bool Hides(Vec3 from, Vec3 to) const;
-    /// To be told in each frame whether it hides what one wants to see: after half a second of that, it fades to
-    /// half.
+    /// To be told in each frame whether it hides what one wants to see: after half a second of that, it fades
+    /// to half.
     void StandBefore(bool hides);
     /// The part of it that is seen; the rest is what stands behind it.
     float Solid() const;

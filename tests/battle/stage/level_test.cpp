@@ -162,8 +162,7 @@ TEST_F(Levels, WhoeverStandsBeforeTheHeroForLongIsSeenThrough) {
     constexpr int kCastrel = 5020;
     EnterEmptyArena();
     Level()->EnemyAct = false;
-    const Vec3 hero = Hero()->Position(),
-               lens = CameraManager::getInstance()->MainCamera->Owner().Position(),
+    const Vec3 hero = Hero()->Position(), lens = CameraManager::getInstance()->MainCamera->Owner().Position(),
                before = hero + Normalized(Vec3{lens.x - hero.x, 0, lens.z - hero.z}) * 6;
     const Ref<Enemy> boss = Spawn(kCastrel, hero + Vec3{20, 0, 0});
     ASSERT_TRUE(PlayUntil([&] { return boss->IsSetUp() && boss->state == EnemyStateType::Idle; }));

@@ -145,7 +145,8 @@ void CameraManager::ShowHero() {
     const Vec3 eye = MainCamera->Owner().Position(), head = hero.head->Position(),
                body = hero.roleInfo->bodyCenter->Position();
     for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys)
-        if (const Ref<Figure> figure = enemy && enemy->animator ? enemy->animator->Owner().Get<Figure>() : nullptr)
+        if (const Ref<Figure> figure =
+                enemy && enemy->animator ? enemy->animator->Owner().Get<Figure>() : nullptr)
             figure->StandBefore(figure->Hides(eye, head) && figure->Hides(eye, body));
 }
 
