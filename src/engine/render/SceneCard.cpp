@@ -149,6 +149,12 @@ void MakeCard() {
     glDrawBuffer(GL_NONE);
 }
 
+void Card::LetGoOfDepth() {
+    glDeleteRenderbuffers(1, &depth);
+    depth = 0;
+    depthSize = {};
+}
+
 void Smooth::Size(int wanted, int wantedWidth, int wantedHeight) {
     if (!frame) {
         glGenFramebuffers(1, &frame);
@@ -238,6 +244,7 @@ bool SceneIsApart() { return SceneSamples() > 0 || SceneHeight() != Graphics::He
 
 GLuint SceneFrame() {
     if (SceneIsApart()) {
+        card.LetGoOfDepth();
         card.scene.Size(SceneSamples(), SceneWidth(), SceneHeight());
         return card.scene.frame;
     }
