@@ -35,7 +35,7 @@ static void LetGoOfFrames() {
         if (frame->frame) frame->Size(frame->samples, 1, 1);
     for (Sheet* sheet : {&card.strip, &card.whole, &card.small, &card.bright, &card.halo})
         if (sheet->frame) sheet->Size(1, 1);
-    card.LetGoOfDepth();
+    card.LetGoOfStraight();
 }
 void SceneRenderer::SetQuality(SceneQuality quality) {
     if (std::exchange(wanted.quality, quality) != quality && HasCard()) {  // each has shaders of its own
