@@ -372,7 +372,7 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     again->Owner().Add<MainAction>();
     PutButton("Leave", {0, -200})->Owner().Add<CancelAction>();
     World::Frames(60);
-    CoverFight(*root);
+    NoteArrival(*root);
     World::PassRealTime(2);  // the page took long to build
     strike();
     EXPECT_EQ(Heard(), Names{});
@@ -385,7 +385,7 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     Finger(0, {640, 360}, false);
     EXPECT_EQ(Heard(), Names{"Again"});
 
-    CoverFight(*root);
+    NoteArrival(*root);
     const auto tapEvery = [&](float seconds, int times) {
         for (int tap = 0; tap < times; tap++) {
             World::Frames(ToInt(seconds / 0.02f), 0.02f);
@@ -399,20 +399,20 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     EXPECT_EQ(Heard(), Names{"Again"});
 
     Ref<Object> question = Put("Question");
-    CoverFight(*question);
+    NoteArrival(*question);
     tapEvery(0.1f, 1);
     question->SetOn(false);
     tapEvery(0.1f, 1);
     EXPECT_EQ(Heard(), Names{"Again"}) << "the fight goes on";
 
-    CoverFight(*root);
+    NoteArrival(*root);
     EXPECT_EQ(ScreenDriver::Press("Again"), "");
     EXPECT_EQ(Heard(), Names{"Again"}) << "who looks first presses it";
 
-    again->onClick.Add([&] { CoverFight(*root); });
+    again->onClick.Add([&] { NoteArrival(*root); });
     Finger(0, {640, 360}, true);
     Finger(0, {640, 360}, false);
-    EXPECT_FALSE(ArePressesBlows()) << "a page that a press has opened takes the next one";
+    EXPECT_FALSE(IsPageNew()) << "a page that a press has opened takes the next one";
 }
 
 TEST_F(TouchTest, AKeyThatSteeredAHeroMovesNoHandUntilItIsLetGo) {
