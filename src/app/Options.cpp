@@ -8,7 +8,7 @@
 using namespace engine;
 
 const char* Options::Help() {
-    return R"(Usage: ./play [options]
+    return R"(Usage: lumaron [options]
 
   --size WIDTHxHEIGHT  size of the window (as it was left; at first two thirds of the screen's width) or of a
                        picture (1280x720)

@@ -59,7 +59,7 @@ Store::Store() : folder(Files::DataFolder() + "/phone") {
     const std::string file = folder + "/state.json", saved = LocalBooks::Read(file);
     kept = Json::parse(saved);
     if (!kept.is_object()) {
-        if (!saved.empty()) Files::Move(file, file + ".damaged");
+        if (Files::Exists(file)) Files::Move(file, file + ".damaged");  // also one that can't be read
         kept = Json::object();
     }
     // A member that damage has turned into another kind counts as missing.

@@ -237,7 +237,7 @@ TEST_F(Backpack, AScrollAdvancesAHeroWhomItFits) {
     OpenTab("Props");
     Tap("ManagerButton");
     ASSERT_EQ(BackpackManager::Instance()->SelectList.Count(), 2);
-    EXPECT_NE(ScreenDriver::Press("HeroChosen/Sure"), "");
+    EXPECT_TRUE(ScreenDriver::Find("HeroChosen/Sure")->Get<Button>()->interactable) << "the first is chosen";
     Ref<Object> entry = ScreenDriver::Find("ChooseLabel/Label")->Child(1);
     Shared<HeroData> hero = BackpackManager::Instance()->SelectList[1];
     Wait(0.3f);

@@ -413,7 +413,9 @@ TEST_F(Growth, WhatBringsNothingTakesNothing) {
 TEST_F(Growth, UniversalFragmentsAreTradedOneForOne) {
     Hold(AllItems::UniversalFragment, 12);
     OpenHero();
-    Tap({"BtnTrade", "Count/Max", "Count/Reduce"});
+    Tap({"BtnTrade"});
+    EXPECT_EQ(TextAt("Count/Count"), "1") << "a count begins at one";
+    Tap({"Count/Max", "Count/Reduce"});
     Shot("hero-universal");
     Tap({"UniversalDebris_Window/BtnSure"});
     EXPECT_EQ(Held(AllItems::UniversalFragment), 1);

@@ -84,6 +84,13 @@ TEST_F(Books, BooksThatAreNestedWithoutEndAreDamaged) {
     EXPECT_TRUE(Files::Exists(file + ".damaged"));
 }
 
+TEST_F(Books, BooksThatCantBeReadAreKept) {
+    Files::Delete(file);
+    Files::MakeFolder(file + "/kept");
+    LocalService().Reply("", "gameArchiveT", {"{}"});
+    EXPECT_TRUE(Files::Exists(file + ".damaged/kept"));
+}
+
 TEST_F(Books, AnEntryThatLacksAMemberFailsItsRequestOnly) {
     LocalBooks::Write(file, R"({"payments": [{"price": 1}]})");
     LocalBooks::Settle();

@@ -62,6 +62,7 @@ TEST_F(Identity, TheFirstNewNameIsFree) {
     // The next one costs 200 diamonds.
     ItemsManager::Instances()->SetItems(Items::Diamond, 199);
     Open(PanelName::ReName_Window);
+    EXPECT_EQ(window->input->Text(), "") << "the last one is gone, so nothing is typed behind it";
     EXPECT_TRUE(window->diamond->IsOn());
     window->input->SetText("Another");
     window->BtnOfSure();

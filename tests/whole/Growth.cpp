@@ -203,7 +203,7 @@ void Advance(const Hero& hero, bool mayTrade) {
         OpenHero(hero);
         if (missing > 0) {
             Press("HerosPanel/BtnTrade");
-            for (int i = 0; i < missing; i++) Press("UniversalDebris_Window/Count/Add");
+            for (int i = 1; i < missing; i++) Press("UniversalDebris_Window/Count/Add");
             Use({"UniversalDebris_Window/BtnSure"});
         }
         Use({"HerosPanel/advancedButton", "HerosAdvance_Window/BtnSure", "CompleteAdvance/BtnExit"});

@@ -268,7 +268,6 @@ void WChatPanel::LabaSendMsg() {
         GvChatRequest(line, NetProtocols::C_UI_CHAT).Send();
     }
     CloseLaba();
-    labaInput->SetText("");
     UnionManager::AddWorldMsg("0", kHornMessage, Profile().PlayerName, text, {});
 }
 

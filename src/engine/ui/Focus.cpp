@@ -188,6 +188,8 @@ void StartsTyping::OnShown() {
     CallLater("Focus", 0, 0, [this] { Owner().Get<InputField>()->Focus(); });
 }
 
+void StartsTyping::OnHidden() { Owner().Get<InputField>()->SetText(""); }
+
 void StartsTyping::Confirm(const OnePress& enter) {
     MainActionTakes(enter);
     CallLater("Focus", 0, 0, [this] {

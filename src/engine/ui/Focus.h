@@ -24,7 +24,7 @@ public:
     bool idle = false;
 };
 
-/// On the input field that is the point of its window: typing starts when it is shown.
+/// On the input field that is the point of its window: typing starts when it is shown, and anew each time.
 class StartsTyping : public Component {
 public:
     /// Enter presses the main action. Where that leaves the field in sight, as a refusal does, typing goes
@@ -33,6 +33,7 @@ public:
 
 private:
     void OnShown() override;
+    void OnHidden() override;
 };
 
 /// Where keys steer a hero, the game switches the focus off.

@@ -51,10 +51,7 @@ void CoverManager::CloseBox() {
     HelpBox->SetOn(false);
 }
 void CoverManager::BtnOfOpenArchivePanel() { ShowPanel(PanelName::GameArchive_Window, true); }
-void CoverManager::ShowCDKeyWindow(bool Open) {
-    if (Open) inputCDKey->SetText("");
-    CDKeyWindow->SetOn(Open);
-}
+void CoverManager::ShowCDKeyWindow(bool Open) { CDKeyWindow->SetOn(Open); }
 void CoverManager::GetCDKey() {
     if (std::exchange(isSendCDKeyData_, true)) return;
     RedeemCodes::GetCDKey(inputCDKey->Text(), Weak(this, [this](bool gaveSomething) {

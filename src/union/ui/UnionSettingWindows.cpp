@@ -87,10 +87,7 @@ void ModifyUnionNoticeWindow::BtnOfConfirm() {
     if (notice.empty()) return;
     if (FilterSensitiveWords::isSensitiveWords(notice))
         return UIGameManager::CreatTips("Contain sensitive words, please re-enter!");
-    auto done = WhileShown([this] {
-        NoticeTxt->SetText("");
-        HidePanelSelf();
-    });
+    auto done = WhileShown([this] { HidePanelSelf(); });
     UnionManager::ModifyUnionInfo(MyGuild::MyUnionID(), UnionModifyType::notice, notice, Outcome(done));
 }
 

@@ -73,7 +73,8 @@ void BackpackManager::createHeroLabel() {
         entry->SetOn(true);
     }
     SetText(HeroChosen, "Title/Name", scroll_->ItemName);
-    HeroChosen->Find("Sure")->Get<Button>()->SetInteractable(false);
+    HeroChosen->Find("Sure")->Get<Button>()->SetInteractable(count > 0);
+    if (count > 0) ChooseHero(SelectList[0]);
     HeroChosen->SetOn(true);
 }
 
@@ -82,7 +83,6 @@ void BackpackManager::ChooseHero(const Shared<HeroData>& hero) {
     Ref<Object> list = HeroChosen->Find("ChooseLabel/Label");
     for (int i = 0; i < list->ChildCount(); i++)
         list->Child(i)->Get<Image>()->sprite = SelectList[i] == hero ? HeroChecked : HeroUnChecked;
-    HeroChosen->Find("Sure")->Get<Button>()->SetInteractable(true);
     MDebug::Log("ChooseHero");
 }
 

@@ -134,7 +134,7 @@ static constexpr AllItems UniversalDebris = AllItems::UniversalFragment;
 
 void UniversalDebrisManager::_OnEnable() {
     role = HerosPanelManager::role;
-    CanGetNum = 0;
+    CanGetNum = 1;
 }
 
 void UniversalDebrisManager::BtnChangeDebris(int num) {

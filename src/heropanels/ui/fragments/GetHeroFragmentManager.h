@@ -37,7 +37,7 @@ public:
     void Draw() override;
 
 private:
-    void _OnEnable() override { swapNum = 0; }
+    void _OnEnable() override { swapNum = 1; }
 
     inline static Shared<HeroData> role;
     inline static int itemId = 0;
