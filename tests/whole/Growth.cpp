@@ -385,7 +385,7 @@ bool RestoreEnergy() {
     Tap("ButtonLabel/Props");
     PressCell(*BackpackManager::Instance()->Package, props.IndexOf(*restorer));
     const int energy = Held(AllItems::Energy);
-    Use({"BackpackPanel/ManagerButton", "Picker/Add", "UseEnergyPower_Window/Sure"});
+    Use({"BackpackPanel/ManagerButton", "UseEnergyPower_Window/Sure"});
     Gained("restorers", Held(AllItems::Energy) - energy);
     if (TimesToday("restorers") > VipBouns{}.addEnergyTimes) Played("VIP restorers");
     return true;

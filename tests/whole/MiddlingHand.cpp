@@ -4,6 +4,7 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
 #include "battle/enemies/Enemy.h"
+#include "battle/skills/traps/Traps.h"
 #include "battle/stage/LevelManger.h"
 #include "devtools/AutoPlayer.h"
 #include "engine/platform/Input.h"
@@ -13,12 +14,26 @@ namespace {
 constexpr double kReaction = 0.4;  // seconds
 constexpr float kBesideMark = 4;
 
-/// How far what the enemy has drawn around itself reaches: a blow to come, or its last one.
-float ZoneOf(const Enemy& enemy) {
-    const RoleInfo& info = *enemy.roleInfo;
-    if (enemy.isDead) return info.willDeadBoom ? info.boomRadius : 0;
-    const Ref<Object> zone = enemy.Owner().Find("Danger");
-    return zone && zone->IsOn() ? zone->Child(0)->Scale().x : 0;
+/// All who may mark the ground: enemies and traps.
+List<Ref<Object>> Foes() {
+    List<Ref<Object>> foes;
+    auto add = [&]<class Kind> {
+        for (auto& foe : World::FindAll<Kind>()) foes.push_back(&foe->Owner());
+    };
+    add.operator()<Enemy>();
+    add.operator()<Dianci>();
+    add.operator()<Gun>();
+    return foes;
+}
+
+/// How far what the foe has drawn around itself reaches: a blow to come, or its last one.
+float ZoneOf(const Object& foe) {
+    if (const Ref<Enemy> enemy = foe.Get<Enemy>(); enemy && enemy->isDead)
+        return enemy->roleInfo->willDeadBoom ? enemy->roleInfo->boomRadius : 0;
+    for (int i = 0; i < foe.ChildCount(); i++)
+        if (const Ref<Object> zone = foe.Child(i); zone->IsOn() && zone->Name().starts_with("Danger"))
+            return zone->Child(0)->Scale().x;
+    return 0;
 }
 
 bool Charges(const Object& foe) {
@@ -26,12 +41,11 @@ bool Charges(const Object& foe) {
     return lane && (lane->IsOn() || foe.Find("Figure/Charge")->IsOn());
 }
 
-/// The way out of the enemy's red mark; none where the hero is more than `margin` away from it.
-Vec3 WayOut(const Enemy& enemy, Vec3 hero, float margin) {
+/// The way out of the foe's red mark; none where the hero is more than `margin` away from it.
+Vec3 WayOut(const Object& foe, Vec3 hero, float margin) {
     constexpr float kHalfLane = 5, kLaneLength = 32;
-    const Object& foe = enemy.Owner();
     const Vec3 off = hero - foe.Position();
-    if (const float zone = ZoneOf(enemy); zone > 0 && Length(off) < zone + margin)
+    if (const float zone = ZoneOf(foe); zone > 0 && Length(off) < zone + margin)
         return Length(off) < 0.5f ? Vec3{1, 0, 0} : Normalized(off);
     const float ahead = Dot(off, foe.Forward()), aside = Dot(off, foe.Right());
     if (Charges(foe) && std::abs(aside) < kHalfLane + margin && ahead > 0 && ahead < kLaneLength)
@@ -74,14 +88,14 @@ Vec3 MiddlingHand::LookAtMarks(Vec3 at) {
     Vec3 way;
     List<Mark> seen;
     waits_ = false;
-    for (auto& enemy : World::FindAll<Enemy>()) {
-        const Vec3 out = enemy->roleInfo ? WayOut(*enemy, at, kBesideMark) : Vec3{};
+    for (const Ref<Object>& foe : Foes()) {
+        const Vec3 out = WayOut(*foe, at, kBesideMark);
         if (out == Vec3{}) continue;
-        const auto known = std::ranges::find(marks_, enemy, &Mark::by);
+        const auto known = std::ranges::find(marks_, foe, &Mark::by);
         const bool isNew = known == marks_.end();
-        seen.push_back(isNew ? Mark{enemy, now, stepsAside_ && chance_() % 2 == 0} : *known);
+        seen.push_back(isNew ? Mark{foe, now, stepsAside_ && chance_() % 2 == 0} : *known);
         if (!seen.back().heeded || now < seen.back().since + kReaction) continue;
-        if (WayOut(*enemy, at, 1) != Vec3{})
+        if (WayOut(*foe, at, 1) != Vec3{})
             way = way + out;
         else
             waits_ = true;

@@ -5,8 +5,6 @@
 
 #include "shell/base/Prelude.h"
 
-class Enemy;
-
 class MiddlingHand {
 public:
     /// One that never steps aside plays alike, but stays in every red mark.
@@ -17,7 +15,7 @@ public:
 
 private:
     struct Mark {
-        Ref<Enemy> by;
+        Ref<Object> by;
         double since = 0;
         bool heeded = false;
     };

@@ -95,6 +95,17 @@ protected:
         return all;
     }
 
+    /// The foes of the battle get that share of the level which their table gives them.
+    static void SetFoes(const BattleOrder& battle, float share) {
+        static const auto given = ConfigData::Instance()->SceneInfoData;
+        const std::string stage = NumberText(first_tries::IdOf(battle)) + ":";
+        for (auto& [area, waves] : ConfigData::Instance()->SceneInfoData)
+            for (int i = 0; area.starts_with(stage) && i < waves.Count(); i++)
+                for (int k = 0; k < waves[i].waves.Count(); k++)
+                    waves[i].waves[k].level = std::max(
+                        1, RoundToInt(static_cast<float>(given.Get(area)[i].waves[k].level) * share));
+    }
+
     /// At which share of their level, in percent, its foes and a middling hand are even.
     int EvenShare(const BattleOrder& battle) {
         constexpr int kFights = 7;
@@ -164,17 +175,6 @@ private:
         one.withFallen = one.withFallen || dead > 0;
         one.health = left / static_cast<float>(all);
     }
-
-    /// The foes of the battle get that share of the level which their table gives them.
-    static void SetFoes(const BattleOrder& battle, float share) {
-        static const auto given = ConfigData::Instance()->SceneInfoData;
-        const std::string stage = NumberText(first_tries::IdOf(battle)) + ":";
-        for (auto& [area, waves] : ConfigData::Instance()->SceneInfoData)
-            for (int i = 0; area.starts_with(stage) && i < waves.Count(); i++)
-                for (int k = 0; k < waves[i].waves.Count(); k++)
-                    waves[i].waves[k].level = std::max(
-                        1, RoundToInt(static_cast<float>(given.Get(area)[i].waves[k].level) * share));
-    }
 };
 
 /// Fights one kept battle, and leaves the outcomes in its folder.
@@ -198,6 +198,7 @@ TEST_F(Gauge, DISABLED_OneBattle) {
     }
     std::ofstream file(data + kOutcomes);
     file << "day " << diary.day << ", power " << power << "," << team << '\n';
+    SetFoes(battle, std::stof(Option("LEVEL", "100")) / 100);
     Enter(battle);
     for (By player : {By::Hand, By::StandingHand, By::Auto}) file << Fight(fights, player) << '\n';
     LeaveStage();

@@ -4,6 +4,7 @@ from . import monster_figures as figures
 from . import skills, world_bosses
 from .common import UNIT, content_file, table
 from .markup import el, xyz
+from .moves import MARK_SECONDS
 from .world_bosses import level as world_boss_level  # noqa: F401 (the waves ask here)
 
 # A plain monster of level 1 falls to four blows of a hero of level 1, and needs some forty to fell one.
@@ -12,8 +13,6 @@ GROWTH = .12  # of health and attack, for each level
 TIERS = (("", 1), ("Fierce ", 1.4), ("Elder ", 2))
 # The wind-up runs slowly, so that a player sees it coming; the blow and the recovery at full speed.
 WIND_UP = "0 0.4, 0.27 0.4, 0.3 1, 1 1"
-# What a red mark announces comes after a second and a half: time to see it, to end a blow of one's own, and to leave.
-MARK_SECONDS = 1.5
 SLAM_WIND_UP, CHARGE_WIND_UP = "0 0.73, 0.6 0.73, 0.63 1, 1 1", "0 0.55, 0.36 0.55, 0.38 1, 1 1"
 
 

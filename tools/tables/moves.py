@@ -74,6 +74,15 @@ class Move:
     def ring(self, name, radius, places):
         return [self.anchor("%s%d" % (name, i), xyz(x * radius, 0, z * radius)) for i, (x, z) in enumerate(places)]
 
+    def announced(self, at):
+        """As a boss's it comes out of a red mark: he holds the clip at `at` until that is full."""
+        first = min(when for timeline, when, _ in self.points if timeline == "damagePoints")
+        radius = self.fields["damageR"]
+        name = "Danger%s%g" % (self.clip, radius)
+        self.objects[name] = el("danger-zone", el("Announcement", seconds=MARK_SECONDS - (first - at) * self.seconds), name=name, on=False,
+                                radius=radius, seconds=MARK_SECONDS, fill="SlowFill")
+        return self._point("effectPoints", at, effectShow=name)
+
     def push(self, at, force):
         return self._point("moveMents", at, force=xyz(0, 0, force))
 
@@ -113,6 +122,8 @@ class Move:
         return [element for _, _, element in sorted(self.points, key=lambda point: point[:2])]
 
 
+# What a red mark announces comes after a second and a half: time to see it, to end a blow of one's own, and to leave.
+MARK_SECONDS = 1.5
 SHAKE = dict(duration=.15, sharkVec="0.2 0.4 0", sharkcout=6)
 STEADFAST = dict(damagNohurt=True, isPhysicsMove=False)
 UNTOUCHABLE = dict(notChangeState=True, damagNohurt=True, isPhysicsMove=False)
@@ -146,7 +157,7 @@ def combo(style, theme):
 # ---- Sword -----------------------------------------------------------------------------------------------------------
 def sweep(theme):
     return (Move(theme, "Spin", .8, "Sweep", "spinning-sword", "One full turn that deals {rate} to all enemies around.", 6, 200, 13, start=9)
-            .hit(.48, push=40).effect("Spin", .36).shake(.48, .4))
+            .hit(.48, push=40).announced(.28).effect("Spin", .36).shake(.48, .4))
 
 
 def wave(theme):
@@ -200,12 +211,12 @@ def slam(theme):
 def whirl(theme):
     return (Move(theme, "Whirl", 1.8, "Whirlwind", "axe-swing", "Whirls for five hits of {rate}; you can walk meanwhile.", 10, 62, 13,
                  start=10, canMove=True, moveStartAnimapoint=.15, moveEndAnimapoint=.85, damagNohurt=True)
-            .hit(.22, .36, .5, .64, .8, push=8).effect("Spin", .18, .33, .48, .63, .76, Isparent=True))
+            .hit(.22, .36, .5, .64, .8, push=8).announced(.1).effect("Spin", .18, .33, .48, .63, .76, Isparent=True))
 
 
 def quake(theme):
     return (Move(theme, "Leap", 1.1, "Quake", "groundbreaker", "A stamp for {rate} that drags enemies in.", 10, 270, 14, start=10, **STEADFAST)
-            .hit(.57, force="0 0 5", forceToPt=True, forcePtPower=40).effect("Nova", .55).shake(.57).inflict(60))
+            .hit(.57, force="0 0 5", forceToPt=True, forcePtPower=40).announced(.18).effect("Nova", .55).shake(.57).inflict(60))
 
 
 def roar(buff, seconds):
@@ -232,7 +243,7 @@ def maelstrom(theme):
 def finisher(theme):
     move = Move(theme, "Leap", 1.4, "Cataclysm", "explosion", "Leaps high and lands for {rate} on everything far around.", 26, 650, 22,
                 start=14, **UNTOUCHABLE)
-    move.hit(.58, push=70).effect("Cast", .05).effect("GreatNova", .56)
+    move.hit(.58, push=70).announced(.18).effect("Cast", .05).effect("GreatNova", .56)
     move.camera(.08, "BlackSceen").camera(.12, "ViewChange", .4, 32).camera(.36, "TimeScaleSlow", .35).camera(.44, "TimeRest")
     move.camera(.47, "MotionBlurOpen").camera(.53, "CloseBlackSceen").camera(.56, "ViewChange", .25, 40).shake(.59, 1.4)
     return move.camera(.63, "MotionBlurClose")
@@ -367,12 +378,12 @@ def scorch(theme):
 def sanctuary(theme):
     move = Move(theme, "Float", 1.4, "Sanctuary", "sun-symbol", "A burst of {rate} all around, and for 8 s a circle that grants %s."
                 % buffs.told(buffs.BLESSED), 26, 380, 22, start=16, **UNTOUCHABLE)
-    return _circle(move, "Sanctuary").hit(.47, push=50).effect("GreatNova", .45).camera(.3, "OpenUIeffectTianshi").shake(.47, 1)
+    return _circle(move, "Sanctuary").hit(.47, push=50).announced(.2).effect("GreatNova", .45).camera(.3, "OpenUIeffectTianshi").shake(.47, 1)
 
 
 def standstill(theme):
     return (Move(theme, "Float", 1.4, "Eternity", "stopwatch", "A burst of {rate} all around.", 26, 420, 22, start=16, **UNTOUCHABLE)
-            .hit(.47, push=0).effect("Cast", .05).effect("GreatNova", .45).shake(.47, 1).inflict(buff=buffs.TIME_STOP, seconds=3))
+            .hit(.47, push=0).announced(.2).effect("Cast", .05).effect("GreatNova", .45).shake(.47, 1).inflict(buff=buffs.TIME_STOP, seconds=3))
 
 
 # ---- Moves that single heroes have -----------------------------------------------------------------------------------

@@ -107,12 +107,12 @@ waits for you with all the light that he has stolen
 # so these go up and down. What they ask of a team rises in waves: a chapter begins below the end of the one before, and
 # its last stages are for the next day (docs/playthrough.md).
 FOE_LEVELS = [
-    [1, 2, 3, 4, 5, 6, 7, 8, 8],
-    [20, 17, 17, 33, 24, 37, 25, 32, 29],
-    [25, 43, 34, 44, 41, 56, 50, 52, 47],
-    [67, 68, 53, 67, 44, 65, 70, 73, 56],
-    [72, 68, 60, 82, 75, 93, 83, 83, 68],
-    [88, 87, 64, 134, 105, 131, 90, 94, 76]]
+    [1, 2, 3, 4, 5, 8, 7, 11, 8],
+    [17, 14, 16, 35, 25, 36, 27, 32, 27],
+    [25, 43, 30, 41, 38, 56, 50, 48, 44],
+    [54, 68, 46, 67, 44, 65, 60, 58, 56],
+    [72, 68, 60, 72, 71, 93, 78, 76, 68],
+    [82, 87, 61, 134, 100, 131, 90, 89, 76]]
 # The same for the elite road, which opens with the fifth chapter, for heroes of level 30.
 ELITE_LEVELS = [
     [62, 55, 57, 66, 73, 69, 72, 74, 59],

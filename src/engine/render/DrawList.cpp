@@ -73,7 +73,10 @@ void DrawList::FindSeen() {
         s.throws = s.castsShadow && MayThrow(s.centre, s.radius);
         if (!s.seen && !s.throws) continue;
         s.seenAs = SeenAs(s.centre, s.radius);
-        if (s.seenAs >= kLeastPixels) shapes_[kept++] = s;
+        if (s.seenAs < kLeastPixels) continue;
+        s.shader = ShaderOf(s.material);
+        s.clear = s.shader >= Glow || (s.material && s.material->color.a < 0.999f);
+        shapes_[kept++] = s;
     }
     shapes_.resize(kept);
 }
@@ -111,9 +114,7 @@ DrawList::Instance DrawList::PlaceOf(const Shape& shape) {
 
 void DrawList::FindCasters() {
     constexpr float kLostInRoughMap = 5;  // pixels
-    for (Found& s : shapes_) {
-        s.shader = ShaderOf(s.material);
-        s.clear = s.shader >= Glow || (s.material && s.material->color.a < 0.999f);
+    for (const Found& s : shapes_) {
         // Floors cast none that anyone sees, and would only stretch the map over their whole size.
         const bool floor = s.shader == Ground || s.mesh->high.y == s.mesh->low.y ||
                            (s.radius > 8 && s.high * 100 < std::min(s.wide, s.deep));

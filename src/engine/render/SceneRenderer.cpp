@@ -35,8 +35,9 @@ static void LetGoOfFrames() {
         if (frame->frame) frame->Size(frame->samples, 1, 1);
     for (Sheet* sheet : {&card.strip, &card.whole, &card.small, &card.bright, &card.halo})
         if (sheet->frame) sheet->Size(1, 1);
+    gl::DeleteFrame(card.straight);
     glDeleteRenderbuffers(1, &card.depth);
-    card.depth = 0;
+    card.straight = card.depth = 0;
     card.depthSize = {};
 }
 void SceneRenderer::SetQuality(SceneQuality quality) {

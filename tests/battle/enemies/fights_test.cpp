@@ -10,6 +10,9 @@
 #include "heroes/RoleDataManager.h"
 #include "shell/AudioManager.h"
 #include "shell/BypassAudioManager.h"
+#include "shell/UIGameManager.h"
+#include "stages/MapDataManager.h"
+#include "stages/rows/MapData.h"
 
 namespace {
 
@@ -151,6 +154,28 @@ TEST_F(Fights, ABossAndItsHeroKeepHalfAStepBetweenThem) {
         },
         10);
     EXPECT_LT(close, frames / 5);
+}
+
+TEST_F(Fights, ABossAnnouncesHisGreatBlowAndWhoLeavesTheMarkIsSafe) {
+    constexpr float kMark = 1.5f;
+    const Ref<Enemy> boss = Dummy(kBoss, 8);
+    for (bool leaves : {false, true}) {
+        MakeHeroTough();
+        Hero()->invincible = 0;
+        boss->Target = Hero();
+        boss->CurSkill = 0;
+        boss->Enter<EnemySkill>();
+        const Ref<Object> mark = boss->Owner().Find("DangerSpin13");
+        ASSERT_TRUE(PlayUntil([&] { return mark->IsOn(); }, 1));
+        if (leaves) Hero()->Owner().SetPosition(Ahead(-10));
+        Wait(kMark - 0.2f);
+        EXPECT_EQ(HeroLoss(), 0);
+        EXPECT_TRUE(PlayUntil([&] { return boss->state != EnemyStateType::Skill; }, 2));
+        const auto stage = MapDataManager::getMapData(UIGameManager::CurrentLevel);
+        const float share = leaves ? 0 : static_cast<float>(stage->MarkedBlow) / 100;
+        EXPECT_FLOAT_EQ(HeroLoss() / Hero()->roleInfo->HP, share);
+    }
+    EXPECT_EQ(Wrong(), "");
 }
 
 TEST_F(Fights, ABossKeepsItsMightThroughADispelARageAndARevival) {

@@ -31,6 +31,7 @@ void Strike(Enemy& enemy, AnimaPoint point) {
     const Attack& step = enemy.CurrentAttack();
     if (IsTree(enemy)) point.forceToPt = false;
     AttackParam hit({}, step.hurtType, step.damage, step.attackType, point.forceToPt);
+    hit.marked = step.marked;
     if (point.isAncher) {
         if (IsTree(enemy)) hit.attackType = AttackType::Phys;
         return Timeline::Shoot(enemy, point, hit, step.HurtEffect);

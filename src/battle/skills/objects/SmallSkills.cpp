@@ -1,8 +1,10 @@
 #include "battle/skills/objects/SmallSkills.h"
 
 #include "battle/Hud.h"
+#include "battle/actors/Battle.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
+#include "battle/enemies/Enemy.h"
 #include "engine/physics/Collider.h"
 #include "shell/GameManager.h"
 
@@ -106,7 +108,7 @@ void SlowArea::OnHidden() {
         if (role) SetSlow(*role, false);
 }
 
-// ---- AreaDamage, MachineGun, CastTimer, SkillChangeSkimesh
+// ---- AreaDamage, MachineGun, CastTimer
 
 void AreaDamage::OnFirstFrame() {
     damagePoint = point->Position();
@@ -133,6 +135,33 @@ void CastTimer::OnFrame() {
     else if (Time::Now() >= end_)
         Owner().SetOn(false);
 }
+
+// ---- Announcement
+
+void Announcement::OnShown() {
+    const Ref<RoleBase> caster = Owner().GetAbove<RoleBase>();
+    const Shared<Skill> skill = caster->roleInfo->skills[caster->CurSkill];
+    const auto* enemy = dynamic_cast<const Enemy*>(caster.Get());
+    const LevelManger& level = Battle::Level();
+    // The clips of a changed form don't wait.
+    skill->marked =
+        enemy && enemy->IsBoss() && !level.IsPvp() && !level.isSpeciaBoss && !enemy->roleInfo->isTrans;
+    if (!skill->marked) return Owner().SetOn(false);
+    caster->damagNohurt = true;
+    skill->SkillSpeed = 0;
+    held_ = skill;
+    left_ = seconds;
+}
+
+void Announcement::OnFrame() {
+    if (BattleRuns() && held_ && (left_ -= Time::Delta()) <= 0) std::exchange(held_, nullptr)->SkillSpeed = 1;
+}
+
+void Announcement::OnHidden() {
+    if (held_) std::exchange(held_, nullptr)->SkillSpeed = 1;
+}
+
+// ---- SkillChangeSkimesh
 
 void SkillChangeSkimesh::OnShown() {
     if (!BattleRuns()) return;
@@ -168,6 +197,7 @@ FIELDS(MachineGun) {
     FIELD(ShootTime);
 }
 FIELDS(CastTimer) { FIELD(seconds); }
+FIELDS(Announcement) { FIELD(seconds); }
 FIELDS(SkillChangeSkimesh) {
     FIELD_OPTIONAL(disapears);
     FIELD_OPTIONAL(shows);

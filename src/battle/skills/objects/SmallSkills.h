@@ -91,6 +91,20 @@ private:
     float end_ = 0;
 };
 
+/// The red mark of a great blow: a stage's boss holds the clip while it fills, and his blow is a marked one.
+/// Heroes, opponents and world bosses strike without it.
+class Announcement : public Component {
+public:
+    float seconds = 0;  ///< for which the clip stands
+
+private:
+    void OnShown() override;
+    void OnFrame() override;
+    void OnHidden() override;
+    Shared<Skill> held_;
+    float left_ = 0;
+};
+
 /// Swaps parts of a figure while it is on.
 class SkillChangeSkimesh : public Component {
 public:

@@ -67,7 +67,7 @@ void Dianci::Discharge() {
     tempShoot = 0;
     Timeline::Sweep(PlayerManager::Instance->roleList, [this](Player& hero) {
         if (Hazard::IsNear(hero, Owner(), Radius))
-            Hazard::Throw(hero, Owner().Position(), force, HurtType::AllHurt, damage);
+            Hazard::Throw(hero, Owner().Position(), force, HurtType::AllHurt, damage, true);
     });
 }
 
@@ -114,7 +114,7 @@ void Gun::Shoot() {
     tempTime = 0;
     for (const Ref<Object>& flash : shootEffect) flash->SetOn(true);
     if (isdamage && distance < Radius && PlayerManager::curPlayer)
-        Hazard::Hurt(*PlayerManager::curPlayer, HurtType::None, Damage);
+        Hazard::Hurt(*PlayerManager::curPlayer, HurtType::None, Damage, {}, true);
 }
 
 void Gear::OnTriggerEnter(Collider& other) {
