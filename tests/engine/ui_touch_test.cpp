@@ -415,6 +415,26 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     EXPECT_FALSE(IsPageNew()) << "a page that a press has opened takes the next one";
 }
 
+TEST_F(TouchTest, TapsThatWentBeforeATalkSkipNoneOfItsLines) {
+    Ref<Object> talk = &PutButton("Talk", {}, {1280, 720})->Owner();
+    talk->SetOn(false);
+    PutButton("Open", {500, -300})->onClick.Add([&] { talk->SetOn(true); });
+    talk->BringOnTop();
+    const auto tap = [&](Vec2 at, int times) {
+        for (int i = 0; i < times; i++) {
+            Finger(0, at, true);
+            Finger(0, at, false);
+            World::Frames(10, 0.02f);
+        }
+        return Heard();
+    };
+    const Vec2 open{1140, 60}, elsewhere{200, 500};
+    EXPECT_EQ(tap(open, 8), Names{"Open"}) << "who clicks on briskly has opened it, and no more";
+    EXPECT_EQ(tap(elsewhere, 3), (Names{"Talk", "Talk", "Talk"})) << "who taps through it is heard";
+    World::Frames(20, 0.02f);
+    EXPECT_EQ(tap(open, 1), Names{"Talk"});
+}
+
 TEST_F(TouchTest, AKeyThatSteeredAHeroMovesNoHandUntilItIsLetGo) {
     const auto isMoved = [] {
         const Vec2 before = Input::Pointer();

@@ -28,10 +28,9 @@ static const std::map<std::string, OnePress, std::less<>> kKeys{
 bool OnePress::IsMeantFor(const Object& target) const {
     const Ref<Button> made = target.Get<Button>();
     if (!made || (kind == Finger && button)) return true;
-    const double seen = made->SeenFor();
-    const bool isFromBefore = SecondsSeen() - since > seen;
-    if (kind == Back) return !isFromBefore;
-    if (seen < kGlance || (isFromBefore && FillsScreen(target))) return false;
+    const double seen = made->SeenFor(), began = SecondsSeen() - since;
+    if (kind == Back) return began <= seen;
+    if (seen < kGlance || (began >= seen && FillsScreen(target))) return false;
     return kind == Finger || std::ranges::none_of(kKeys, [&](auto& other) {
                const auto& [name, does] = other;
                return name != key && (does.kind == Confirm || does.kind == Grip) && Input::KeyHeld(name);

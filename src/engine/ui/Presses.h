@@ -23,9 +23,9 @@ struct OnePress {
     Ref<Object> over;    ///< what lies there; for a key, in the middle of the screen
     Ref<Object> button;  ///< on which the finger lies, or which Escape stands for
 
-    /// Whether it can be meant for this button. A finger sees the one that it lies on. Escape, or a tap
-    /// anywhere, isn't meant for what has come since it began; nor is what presses without aim, by Enter or
-    /// anywhere, for what has been there for no moment, nor a key while another one is still held.
+    /// Whether it can be meant for this button. A finger sees the one that it lies on. Enter, and a tap
+    /// anywhere, count only for what has been there for a moment; such a tap has to begin there, too, and no
+    /// other key may be held. Escape closes at once what it has opened, but nothing that has come since.
     bool IsMeantFor(const Object& target) const;
 };
 
