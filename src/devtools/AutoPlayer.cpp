@@ -193,7 +193,7 @@ AutoPlayer::Move AutoPlayer::NextMove() {
         move.push = PushTowards(at, next == corners.end() ? goal->Position() : *next);
     }
     // The battle stands still for a first blow in the tutorial, and for any key at a boss's entrance.
-    bool waitsForKey = Time::Scale() == 0 || GameManager::Instance->gamestate != GameState::GameRun;
+    bool waitsForKey = GameManager::Instance->gamestate != GameState::GameRun;
     move.strikes = waitsForKey || (enemy && Distance(at, enemy->Position()) <= 2 * kReach);
     return move;
 }

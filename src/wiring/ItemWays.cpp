@@ -11,6 +11,7 @@
 #include "items/shop/LimitedGoods.h"
 #include "items/shop/ShopDataManager.h"
 #include "items/shop/ShopTab.h"
+#include "recharge/Offers.h"
 #include "recharge/PayManager.h"
 #include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
@@ -177,14 +178,14 @@ void AddShops(Ways& ways, AnyItem item) {
 }
 
 void AddForMoney(Ways& ways, AnyItem item) {
-    static const List<int> kInGrowthPack{4, 5, 6, 7, 8, 18, 19};
     auto add = [&](const char* place, std::string terms, Callback<> go) {
         ways.push_back({ItemWay::ForMoney, place, std::move(terms), "icon:mdi-cart#C3CEDC", std::move(go)});
     };
     if (item == AllItems::Diamond || item == AllItems::Gold)
         add("The store", "For play money", [item] { OpenTopUp(static_cast<AllItems>(item.id)); });
-    if (kInGrowthPack.Contains(item.id))
-        add("The growth pack", PayManager::PriceText(AllItems::SixtyYuanPack, 1),
+    const Deal growth = Offers::GrowthPack();
+    if (std::ranges::any_of(growth.goods, [item](const GoodsInfo& good) { return item == good.Type; }))
+        add("The growth pack", PayManager::PriceText(growth.offer, growth.offerCount),
             [] { OpenGiftCenter(GIFT_ENUM::GrowthPack); });
     if (item == AllItems::OuraxisFragment)
         add("The month card", PayManager::PriceText(AllItems::FragmentMonthCard, 1),

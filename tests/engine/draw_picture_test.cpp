@@ -37,21 +37,20 @@ TEST(Pictures, SurviveTheirFileAndRefuseDamage) {
 }
 
 TEST(Doubled, GoesSmoothlyFromPixelToPixelAndRepeatsTheEdges) {
-    const Pixels from{2, 2, {0xFF000000, 0xFF008040, 0, 0, 0xFF000000, 0xFF008040, 0, 0}, 4};
+    const Pixels from{2, 2, {0xFF000000, 0xFF008040, 0xFF000000, 0xFF008040}};
     Pixels to;
     for (const auto& [width, height] : {std::pair(4, 4), std::pair(5, 5)}) {
         MakeDouble(from, width, height, to);
-        ASSERT_GE(to.row, width);
         for (int y = 0; y < height; y++) {
-            const std::vector<uint32_t> row(to.all.begin() + y * to.row, to.all.begin() + y * to.row + width);
+            const std::vector<uint32_t> row(to.all.begin() + y * width, to.all.begin() + (y + 1) * width);
             const std::vector<uint32_t> wanted = {0xFF000000, 0xFF002010, 0xFF006030, 0xFF008040, 0xFF008040};
             EXPECT_TRUE(std::equal(row.begin(), row.end(), wanted.begin())) << "row " << y;
         }
     }
-    const Pixels upright{1, 2, {0x00000000, 0x80808080}, 1};
+    const Pixels upright{1, 2, {0x00000000, 0x80808080}};
     MakeDouble(upright, 2, 4, to);
     for (int y = 0; y < 4; y++)
-        EXPECT_EQ(to.all[y * to.row], (std::array{0u, 0x20202020u, 0x60606060u, 0x80808080u}[y]));
+        EXPECT_EQ(to.all[y * to.width], (std::array{0u, 0x20202020u, 0x60606060u, 0x80808080u}[y]));
 }
 
 }  // namespace

@@ -521,7 +521,8 @@ TEST_F(Shop, AShortageLeadsToWhereTheItemIsGotTheFreeWaysFirst) {
     const auto guild = std::ranges::find(ways, "Your guild’s shop", &ItemWay::place);
     ASSERT_NE(guild, ways.end());
     EXPECT_EQ(guild->terms, "5 for up to 1500 gold");
-    EXPECT_EQ(ways.back().price, ItemWay::ForMoney);
+    EXPECT_EQ(ways.back().place, "The growth pack");
+    EXPECT_NE(WaysTo(AllItems::JuniorChip).back().place, "The growth pack") << "which has none of them";
     Tap("Ways/Way0/Go");
     EXPECT_TRUE(IsShown(PanelName::WSweepPanel));
     EXPECT_EQ(UIGameManager::CurrentLevel, 5);

@@ -158,6 +158,18 @@ TEST_F(Win, FragmentsOfAnOwnHeroLeadToItsAdvanceAndAVeteranShowsItsBreakthrough)
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(Win, OfALentHeroNoBarIsShown) {
+    EnterStage(2, {5001});
+    UIGameManager::LendHero(RoleDataManager::Instance()->CreateRole(5010, HeroData::kTopQuality, 40));
+    Settle();
+    Wait(1.5f);
+    ASSERT_TRUE(IsShown(P::SuccessPanel));
+    Shot("win-lent");
+    for (const Ref<SuccessHeroUI>& row : SuccessManager::Instance()->successHeroUIList)
+        EXPECT_FALSE(row->successHeroGo->IsOn());
+    EXPECT_EQ(HeroOf(5001)->RoleExp, 0) << "who didn't fight learns nothing";
+}
+
 TEST_F(Win, AFusionStageMergesItsFragmentsIntoTheDrops) {
     EnterStage(500, {5001});
     Shared<MapData> stage = MapDataManager::getMapData(500);

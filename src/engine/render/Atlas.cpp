@@ -73,7 +73,6 @@ bool Atlas::Add(int width, int height, const uint8_t* pixels, bool bleed, Spot& 
         std::memcpy(line + (width + 1) * 4, from + (width - 1) * 4, 4);
     }
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture_);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, to.layer, w, h, 1, GL_RGBA, GL_UNSIGNED_BYTE, copy_.data());
     const float unit = 1.0f / side;
     to.part = {static_cast<float>(x + 1) * unit, static_cast<float>(y + 1) * unit,

@@ -5,11 +5,10 @@
 
 namespace engine {
 
-/// Pixels of four bytes each, row after row.
+/// Pixels of four bytes each, row after row. A few more may follow.
 struct Pixels {
     int width = 0, height = 0;
     std::vector<uint32_t> all;
-    int row = 0;  ///< pixels from one row to the next
 };
 
 /// Smooth, as a texture's own filter does it. `width` and `height` may be one more than twice the picture's.

@@ -56,12 +56,6 @@ std::function<void(Painter&)>& canvasDrawer() {
     return draw;
 }
 
-/// Screens need no depth, and the quick way of FillFrom wants none. The scene brings its own.
-void LeaveDepth() {
-    gl::Use({.frame = state().frame});
-    glFramebufferRenderbuffer(GL_DRAW_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, 0);
-}
-
 // Everything is drawn here first: pictures can be taken at any time, and the size is free whatever the window
 // is.
 void MakeFrame(int width, int height) {
@@ -80,7 +74,6 @@ void MakeFrame(int width, int height) {
     }
     gl::Use({.frame = s.frame});
     glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, s.color, 0);
-    LeaveDepth();
     s.width = width;
     s.height = height;
     s.print = s.alike = s.untilPrint = 0;
@@ -307,6 +300,7 @@ void Graphics::Finish() {
 }
 
 uint32_t Graphics::Frame() { return state().frame; }
+uint32_t Graphics::Colors() { return state().color; }
 
 void Graphics::FillFrom(uint32_t texture, uint32_t frame, gl::Area view) {
     State& s = state();
@@ -334,10 +328,8 @@ void main() { result = texture(picture, part); })",
 
 void Graphics::FillFrame(const Pixels& pixels) {
     glBindTexture(GL_TEXTURE_2D, state().color);
-    glPixelStorei(GL_UNPACK_ROW_LENGTH, pixels.row);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, pixels.width, pixels.height, GL_BGRA, GL_UNSIGNED_BYTE,
                     pixels.all.data());
-    glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
 }
 
 void Graphics::DrawFrame() {
@@ -351,7 +343,6 @@ void Graphics::DrawFrame() {
     } else {
         gl::Clear(s.frame, {}, gl::Colors, Color::Black);
     }
-    LeaveDepth();
     s.painter->Begin(s.width, s.height);
     if (canvasDrawer()) Guard("drawing the screens", [&] { canvasDrawer()(*s.painter); });
     s.painter->End();
@@ -378,7 +369,6 @@ Picture Graphics::TakePicture() {
     picture.height = s.height;
     picture.pixels.resize(row * s.height);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, s.frame);
-    glPixelStorei(GL_PACK_ALIGNMENT, 4);
     glReadPixels(0, 0, s.width, s.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
     for (uint8_t *top = picture.pixels.data(), *bottom = top + row * (s.height - 1); top < bottom;
          top += row, bottom -= row)

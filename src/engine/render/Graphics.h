@@ -51,8 +51,10 @@ public:
     static void SetSceneDrawer(std::function<void()> draw);
     /// Instead of PaintScreens (tests).
     static void SetCanvasDrawer(std::function<void(Painter&)> draw);
-    /// The frame that becomes the picture.
+    /// The frame that becomes the picture. Screens need no depth, and the quick way of FillFrom wants none.
     static uint32_t Frame();
+    /// The texture that it fills.
+    static uint32_t Colors();
     /// Fills an area of a frame with a texture, which is stretched to it. Where the processor draws, this
     /// takes a third of what gl::Copy does, and a sixth where nothing is stretched.
     static void FillFrom(uint32_t texture, uint32_t frame, gl::Area area);

@@ -132,10 +132,14 @@ void MakeCard() {
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
 
-    glGenTextures(1, &card.shadowMap);
-    glBindTexture(GL_TEXTURE_2D, card.shadowMap);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, card.shadowSide, card.shadowSide, 0,
-                 GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
+    MakeShadowMap(card.shadowSide, card.shadowMap, card.shadowFrame);
+}
+
+void MakeShadowMap(int side, GLuint& map, GLuint& frame) {
+    glGenTextures(1, &map);
+    glBindTexture(GL_TEXTURE_2D, map);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, side, side, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT,
+                 nullptr);
     // Where the processor draws, four texels for each pixel cost more than softer edges are worth.
     const GLint filter = card.simple ? GL_NEAREST : GL_LINEAR;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
@@ -143,9 +147,9 @@ void MakeCard() {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
-    glGenFramebuffers(1, &card.shadowFrame);
-    gl::Use({.frame = card.shadowFrame});
-    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, card.shadowMap, 0);
+    glGenFramebuffers(1, &frame);
+    gl::Use({.frame = frame});
+    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, map, 0);
     glDrawBuffer(GL_NONE);
 }
 
@@ -241,15 +245,20 @@ GLuint SceneFrame() {
         card.scene.Size(SceneSamples(), SceneWidth(), SceneHeight());
         return card.scene.frame;
     }
-    gl::Use({.frame = Graphics::Frame()});
-    if (!card.depth) glGenRenderbuffers(1, &card.depth);
-    if (const std::pair size(SceneWidth(), SceneHeight()); size != card.depthSize) {
-        card.depthSize = size;
+    if (!card.straight) {
+        glGenFramebuffers(1, &card.straight);
+        glGenRenderbuffers(1, &card.depth);
+    }
+    if (const std::pair size(SceneWidth(), SceneHeight()); std::exchange(card.depthSize, size) != size) {
+        gl::Use({.frame = card.straight});
+        glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, Graphics::Colors(),
+                               0);
         glBindRenderbuffer(GL_RENDERBUFFER, card.depth);
         glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, size.first, size.second);
+        glFramebufferRenderbuffer(GL_DRAW_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER,
+                                  card.depth);
     }
-    glFramebufferRenderbuffer(GL_DRAW_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, card.depth);
-    return Graphics::Frame();
+    return card.straight;
 }
 
 void Sheet::Size(int wantedWidth, int wantedHeight) {

@@ -82,7 +82,7 @@ struct Card {
     GLuint view = 0, white = 0;
     GLuint pattern = 0, finePattern = 0;  ///< of the ground; of the fine one a pixel reads a single texel
     GLuint shadowMap = 0, shadowFrame = 0;
-    GLuint depth = 0;  ///< for a scene that is drawn straight into the frame
+    GLuint straight = 0, depth = 0;  ///< the picture as the scene fills it itself: with depths
     std::pair<int, int> depthSize;
     Smooth scene, models;
     Sheet strip;         ///< of the models on a screen
@@ -97,6 +97,8 @@ struct Card {
 };
 extern Card card;
 void MakeCard();
+/// A texture of depths, and the frame to draw them into.
+void MakeShadowMap(int side, GLuint& map, GLuint& frame);
 
 /// All meshes share two buffers, so that drawing never changes them. New ones are added at the end.
 void PlaceMesh(const Mesh& mesh);

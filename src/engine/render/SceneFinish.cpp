@@ -51,7 +51,7 @@ static bool IsDoubled() {
 /// Where the processor draws, this takes half of what drawing the scene as a texture does.
 static void LayDoubled() {
     const int w = SceneWidth(), h = SceneHeight();
-    drawn.width = drawn.row = w;
+    drawn.width = w;
     drawn.height = h;
     drawn.all.resize(static_cast<size_t>(w) * static_cast<size_t>(h));
     glBindFramebuffer(GL_READ_FRAMEBUFFER, card.scene.frame);

@@ -181,17 +181,7 @@ void ShadowMap::DrawStill(View& view, const DrawList& list, const Grid& grid) {
     if (casters.empty()) return;
     s.drawn = s.frames;
     std::ranges::sort(s.still, {}, &State::Still::number);
-    if (!s.map) {
-        glGenTextures(1, &s.map);
-        glBindTexture(GL_TEXTURE_2D, s.map);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, side, side, 0, GL_DEPTH_COMPONENT,
-                     GL_UNSIGNED_INT, nullptr);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
-        glGenFramebuffers(1, &s.frame);
-        gl::Use({.frame = s.frame});
-        glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, s.map, 0);
-        glDrawBuffer(GL_NONE);
-    }
+    if (!s.map) MakeShadowMap(side, s.map, s.frame);
     gl::Clear(s.frame, {}, gl::Depths);
     Fill(view, s.grid, s.frame, side, casters);
 }

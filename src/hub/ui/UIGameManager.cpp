@@ -1,6 +1,7 @@
 #include "shell/UIGameManager.h"
 
 #include "battle/stage/ui/NormalFailPanel.h"
+#include "engine/core/StopsTime.h"
 #include "engine/platform/AppFocus.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Program.h"
@@ -35,7 +36,6 @@
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 #include "shell/base/Settings.h"
-#include "shell/ui/DoSth.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/SuccessManager.h"
@@ -206,11 +206,11 @@ bool UIGameManager::IsFailPanel() { return IsShown(PanelName::NormalFailPanel); 
 bool UIGameManager::IsSweep() { return IsSuccessPanel() || IsShown(PanelName::SweepResults_Window); }
 
 /// What covers the screen for some seconds of game time lets the player reach a window that stops this time.
-/// While the store works the spinner doesn't turn: that cover has stopped the time itself, and stays.
+/// One that has stopped the time itself, as while the store works, stays.
 static bool IsCoverHeld(const Ref<Object>& cover) {
     if (!cover || !cover->IsOn() || Time::Scale() != 0) return false;
-    const Ref<DoSth> turn = cover->Get<DoSth>();
-    return !turn || turn->IsEnabled();
+    const Ref<StopsTime> own = cover->Get<StopsTime>();
+    return !own || !own->IsEnabled();
 }
 
 static bool IsFightOpen() {

@@ -247,7 +247,7 @@ void Player::StandBy() {
 
 void Player::ResumeOrder() {
     const bool guided = Battle::Is(LevelType::Guide);
-    if (!Battle::IsRunning() || Time::Scale() <= 0 || !isGround || (guided && !CanAct())) return;
+    if (!Battle::IsRunning() || !isGround || (guided && !CanAct())) return;
     const bool tapped = std::exchange(followsTap, false);
     const bool walked = std::exchange(autoNav, false);
     if (guided && std::exchange(willDoSkill, false)) return CastFromRest(*this, CurSkill);
