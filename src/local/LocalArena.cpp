@@ -114,15 +114,21 @@ struct ArenaDesk : Desk {
 
     const Json& Rivals() const { return known.at("players"); }
 
-    static Json Team(const Json& rival) {
+    static Json Team(const Json& rival, Mode mode) {
+        constexpr const char* kGlory = "191";  // of the Skill table: what makes a fight of six a long one
         Json ids = Json::array(), levels = Json::array(), stars = Json::array();
         for (const Json& hero : rival.at("heroes")) {
             ids.push_back(hero.at(0));
             levels.push_back(hero.at(1));
             stars.push_back(hero.at(2));
         }
-        return {{"ids", ids}, {"tids", ids}, {"lvs", levels}, {"sts", stars}, {"p", rival.at("power")},
-                {"gV", 0},    {"skl", ""}};
+        return {{"ids", ids},
+                {"tids", ids},
+                {"lvs", levels},
+                {"sts", stars},
+                {"p", rival.at("power")},
+                {"gV", 0},
+                {"skl", mode == Mode::Three ? kGlory : ""}};
     }
 
     /// One piece for each part of the body, about what a player has found and paid for by that level.
@@ -208,7 +214,8 @@ struct ArenaDesk : Desk {
         row["base"] = rival ? Profile(*rival) : store.MyProfile();
         row["level"] = rival ? rival->value("grade", 0) : MyGrade();
         row["rank"] = entry.rank;
-        if (Json team = rival ? Team(*rival) : MyTeam(mode); team.is_object()) row["pvp"] = std::move(team);
+        if (Json team = rival ? Team(*rival, mode) : MyTeam(mode); team.is_object())
+            row["pvp"] = std::move(team);
         return row;
     }
     Json Rows(const std::vector<Entry>& entries, Mode mode, int limit) const {
@@ -286,7 +293,7 @@ struct ArenaDesk : Desk {
     Json getPvpUserDataT(const Arguments& a) {
         for (const Json& rival : Rivals())
             if (rival.at("uid") == TextAt(a, 0))
-                return Ok({{BlockOf(Mode::One), Team(rival)},
+                return Ok({{BlockOf(Mode::One), Team(rival, Mode::One)},
                            {"role_data", HeroRecords(rival)},
                            {"score", RecordOf(rival, Mode::One, Today()).score}});
         return Failed(0, "no such player");
@@ -301,7 +308,7 @@ struct ArenaDesk : Desk {
         const Json& rival =
             *near[static_cast<size_t>(Today() + 3 * MyRecord(Mode::Three).total) % near.size()].rival;
         return Ok({{"user", Profile(rival)},
-                   {BlockOf(Mode::Three), Team(rival)},
+                   {BlockOf(Mode::Three), Team(rival, Mode::Three)},
                    {"role_data", HeroRecords(rival)}});
     }
 

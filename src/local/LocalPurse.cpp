@@ -6,47 +6,59 @@ namespace local {
 
 int Purse::DollarsAWeek() { return Settings::Int("phone.playMoney", -1); }
 
-/// A clock that was set back by some weeks brings nothing until it is where it was, so no week pays twice. A
-/// paid week that lies further ahead never was: it takes back what it brought, and the one before it counts.
-/// If the date then leaps back to it, it was the other one that was wrong, and that week has paid.
+/// Those in which the player has looked in, in this order, whatever the date was. Earlier versions kept the
+/// last one.
+static List<double> WeeksOf(const Json& purse) {
+    const Json kept = purse.value("weeks", Json::array({purse.value("week", Json())}));
+    List<double> weeks;
+    if (!kept.is_array()) return weeks;
+    for (const Json& week : kept)
+        if (week.is_number()) weeks.push_back(week.get<double>());
+    return weeks;
+}
+
+/// How many weeks these have paid. The longest line of them that only goes forward counts: the others are a
+/// wrong date's, and only tell that nobody was absent then.
+static int Paid(const List<double>& weeks, int mostOfAnAbsence) {
+    struct Line {
+        int looks = 0, paid = 0;
+    };
+    List<Line> lines;  // the longest one that ends with each
+    Line longest;
+    for (int i = 0; i < weeks.Count(); i++) {
+        Line line{1, 1};
+        double gap = 0;
+        for (int k = 0; k < i; k++) {
+            const double since = weeks[i] - weeks[k];
+            const int looks = lines[k].looks + 1;
+            if (since < 0 || looks < line.looks || (looks == line.looks && since > gap)) continue;
+            const int most = mostOfAnAbsence + i - k - 1;
+            line = {looks, lines[k].paid + static_cast<int>(std::min<double>(since, most))};
+            gap = since;
+        }
+        lines.push_back(line);
+        if (line.looks >= longest.looks) longest = line;
+    }
+    return longest.paid;
+}
+
 double Purse::Cents() {
     if (IsEndless()) return 0;
     Json& purse = store_.kept["purse"];
-    auto number = [&](const char* name, double otherwise) {
-        const Json value = purse.value(name, Json());
-        return value.is_number() ? value.get<double>() : otherwise;
-    };
+    const Json held = purse.value("cents", Json());
+    double cents = held.is_number() ? held.get<double>() : 0;
+    List<double> weeks = WeeksOf(purse);
     const DateTime now = Time::LocalDate();
     const auto week = static_cast<double>(WeekNumber(now));
-    auto neverWas = [&](double paid) {
-        return IsByAWrongClock(DayOfNumber(7 * paid), now, TimeSpan::FromSeconds(kMostWeeks * 7 * 24 * 3600));
-    };
-    const bool isFirst = !purse.contains("week");
-    double cents = number("cents", 0), paidWeek = number("week", week - 1);
-    double later = number("laterWeek", 0), laterBy = number("laterBy", 0),
-           laterBrought = number("laterBrought", 0);
-    if (neverWas(paidWeek)) {
-        if (!IsSet(now)) return cents;
-        later = paidWeek, laterBy = paidWeek - week, laterBrought = number("brought", 0);
-        cents -= laterBrought;
-        paidWeek = std::min(number("weekBefore", week), week);
-        if (neverWas(paidWeek)) paidWeek = week;
-    } else if (paidWeek >= week) {
-        return cents;
-    } else if (laterBy > 0 && later <= week) {
-        if (week - paidWeek >= laterBy) cents += laterBrought, paidWeek = later;
-        laterBy = 0;
-    }
+    if (!weeks.empty() && (weeks.back() == week || !IsSet(now))) return cents;
 
-    const double brings = 100 * DollarsAWeek() * std::min<double>(week - paidWeek, kMostWeeks);
-    cents += brings;
-    purse = {{"week", week},
-             {"cents", cents},
-             {"weekBefore", paidWeek},
-             {"laterWeek", later},
-             {"laterBy", laterBy},
-             {"laterBrought", laterBrought},
-             {"brought", isFirst ? 0 : brings}};
+    const int before = Paid(weeks, kMostWeeks);
+    if (weeks.Count() == 1 && !IsSet(DayOfNumber(7 * weeks[0]))) weeks.clear();  // the clock is set only now
+    weeks.push_back(week);
+    cents += 100.0 * DollarsAWeek() * (Paid(weeks, kMostWeeks) - before);
+    Json kept = Json::array();
+    for (double each : weeks) kept.push_back(each);
+    purse = {{"weeks", kept}, {"cents", cents}};
     store_.Save();  // else who only looks in begins anew each time
     return cents;
 }

@@ -2,6 +2,7 @@
 // again.
 #include "data/base/JsonValue.h"
 #include "engine/storage/Files.h"
+#include "local/LocalBooks.h"
 #include "local/LocalService.h"
 #include "shell/base/Settings.h"
 #include "support/GameTest.h"
@@ -153,6 +154,40 @@ TEST_F(ServicesClock, MoneyOfAWrongDateIsMadeUpFor) {
     EXPECT_TRUE(service->Pay(19.99f));
     for (auto [day, dollars] : {std::pair{1, 0.0}, {14, 0.0}, {21, 0.01}, {28, 5.01}})
         EXPECT_NEAR(At(Day(day)).MoneyLeft().value(), dollars, 0.001) << day;
+}
+
+TEST_F(ServicesClock, MoneyOfAnEarlierVersionIsKept) {
+    const int week = (kStart - DateTime()).Days() / 7;
+    LocalBooks::Write(data + "/phone/state.json",
+                      R"({"purse":{"week":)" + NumberText(week) + R"(,"cents":1234,"brought":500}})");
+    for (auto [day, dollars] : {std::pair{0, 12.34}, {7, 17.34}, {14, 22.34}})
+        EXPECT_EQ(At(Day(day)).MoneyLeft(), dollars) << day;
+}
+
+/// To whoever comes twice a week.
+TEST_F(ServicesClock, EachWeekBringsItsMoneyWhateverTheDateShows) {
+    struct Wrong {
+        int from, days, by;
+    };
+    const std::pair<const char*, List<Wrong>> lives[]{
+        {"right", {}},
+        {"a month early, for two weeks", {{30, 14, -31}}},
+        {"a year late, for three weeks", {{30, 21, 365}}},
+        {"late, early, late", {{20, 3, 400}, {23, 4, -40}, {27, 3, 3650}}},
+        {"a flat battery, twice", {{10, 4, -2700}, {60, 4, -2700}}}};
+    for (auto& [name, dates] : lives) {
+        Files::SetDataFolder(data + "/" + name);
+        Files::MakeFolder(data + "/" + name);
+        double dollars = 0;
+        for (int day = 0; day < 98; day += 3) {
+            int by = 0;
+            for (auto [from, days, much] : dates)
+                if (day >= from && day < from + days) by = much;
+            dollars = At(Day(day + by)).MoneyLeft().value();
+        }
+        EXPECT_EQ(dollars, 5 * 15) << name;
+        service.reset();
+    }
 }
 
 TEST_F(ServicesClock, ThePlayersOwnPacketIsThereUntilItIsOpened) {

@@ -233,7 +233,8 @@ TEST_F(ModePanels, ZirelFusesHisFormsInOrder) {
     Frames(2);
     Shot("modes-zirel");
     Tap({"Form1", "compoundMask"});
-    EXPECT_EQ(Toast(), "Insufficient debris material, unable to synthesize Lumaron Zirel!");
+    EXPECT_NE(Question().find("Lumaron Quillar Fragments"), std::string::npos) << Question();
+    Tap({"cancel"});
     for (int item : {2004, 200, 2032}) Hold(item, 100);
     Wait(3);
     Shot("modes-zirel-fusion");

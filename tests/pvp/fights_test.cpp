@@ -5,10 +5,12 @@
 #include "battle/actors/RoleInfo.h"
 #include "battle/enemies/Enemy.h"
 #include "battle/stage/PvPManager.h"
+#include "equipment/EquipmentDataManager.h"
 #include "events/AchievementDataManager.h"
 #include "pvp/MultiPVPManager.h"
 #include "pvp/ui/MultiPvpPanel.h"
 #include "pvp/ui/PVPReadyFightManager.h"
+#include "support/Copies.h"
 
 class ArenaFights : public ArenaTest {
 protected:
@@ -18,6 +20,23 @@ protected:
     }
     void ChooseAndFight() {
         Tap({"MultiPvp/BtnReady", "Scole/Hero0", "Scole/Hero1", "Scole/Hero2", "Startbutton"});
+    }
+    /// Seconds of three against three, on Auto, with the rival who comes after so many fights; none when it
+    /// isn't won.
+    float Last(int fightsBefore) {
+        const std::string seconds = InACopy(
+            [&] {
+                for (int i = 0; i < fightsBefore; i++)
+                    Ask([](PVPDataManager::Answer done) { PVPDataManager::AddMultiPvpScore(true, done); });
+                ChooseAndFight();
+                if (!PlayUntil([] { return State() == GameState::GameRun; })) return std::string("0");
+                const float begin = Time::Now();
+                return FixedText(FightToTheEnd(120) ? Time::Now() - begin : 0, 1);
+            },
+            200);
+        float value = 0;
+        EXPECT_TRUE(ParseFloat(seconds, value) && value > 0) << seconds;
+        return value;
     }
 };
 
@@ -128,6 +147,23 @@ TEST_F(ArenaFights, ThreeAgainstThreeIsWonThenLost) {
     EXPECT_EQ(Question(), "Less than three characters can't enter the battle") << "all are spent";
     Tap({"GameWindow/Right", "MultiPvpHeroPanel/Back", "MultiPvp/Back"});
     EXPECT_TRUE(IsShown(P::PvpSelectPanel));
+}
+
+TEST_F(ArenaFights, HalfOfThoseOfSixLastTwelveSeconds) {
+    // As strong as a player's team of the tenth day.
+    constexpr int kArms[] = {6013, 6030, 6047, 6064}, kArmsLevel = 15, kRivals = 8;
+    Begin(42, 5);
+    auto gear = EquipmentDataManager::Instance();
+    for (int hero : {5001, 5002, 5003})
+        for (int slot = 0; slot < 4; slot++)
+            gear->PutOnEquipment(RoleDataManager::Instance()->FindRoleInRolelist(hero),
+                                 gear->CreateEquipment(kArms[slot], kArmsLevel, false, 0), slot);
+    To3v3();
+    List<float> seconds;
+    for (int rival = 0; rival < kRivals; rival++) seconds.push_back(Last(rival));
+    std::ranges::sort(seconds);
+    EXPECT_GE(seconds[kRivals / 2], 12) << "the shortest took " << seconds[0];
+    EXPECT_GT(seconds[0], 5);
 }
 
 TEST_F(ArenaFights, AnOddButReadableTeamIsFought) {

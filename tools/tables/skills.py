@@ -1,7 +1,7 @@
 """The Skill table, and the columns of Hero that name skills. What the skills are is in moves.py and kits.py.
 
 Ids: a form's own skills are its id times 10 plus 0-4 (slots), 5 (passive), 6 (captain), 7-8 (later steps of a chain);
-178-190 belong to zecters, and all others are numbered from 1.
+178-190 belong to zecters, 191 to the rivals of three against three, and all others are numbered from 1.
 """
 import functools
 
@@ -18,6 +18,7 @@ WORDS = {
     "star": ("Comet", "Star", "Astral", "Nova", "Moon"), "void": ("Shadow", "Night", "Void", "Dread", "Dusk"),
     "earth": ("Stone", "Granite", "Root", "Amber", "Mountain")}
 ZECTER_SKILLS = range(178, 191)
+RIVAL_SKILL = 191
 PASSIVE_SLOT, CAPTAIN_SLOT, FIRST_STEP = 5, 6, 7
 CRITICAL, ATTACK, HEALTH, COOL_DOWN, DODGE = 1, 3, 4, 6, 7  # PassiveAttri
 STAT_TEXTS = {CRITICAL: "Critical chance +%d%%", ATTACK: "Attack +%d%%", HEALTH: "Health +%d%%",
@@ -118,6 +119,8 @@ def catalogue():
     for i, number in enumerate(ZECTER_SKILLS):
         name, stat = zecters[i % 5]
         passive("%s %s" % (name, "I" * (1 + i // 5)), "gear-heart", "F6B7FF", stat, 5 + 3 * (i // 5), fixed=number)
+    # Six heroes who cast all they have at once would end each other within seconds.
+    passive("Glory", "laurel-crown", "FFD75A", HEALTH, 400, buffs.CHAMPION, fixed=RIVAL_SKILL)
     enemies = (("Ferocity", CRITICAL, 20, 0), ("Hard Shell", HEALTH, 25, 0), ("Slippery", DODGE, 8, 0), ("Old Grudge", HEALTH, 10, buffs.PATIENCE))
     return dict(
         enemies=[passive(name, "muscle-fat", "FF7A7A", stat, amount, buff, show=False) for name, stat, amount, buff in enemies],

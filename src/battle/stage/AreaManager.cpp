@@ -147,6 +147,7 @@ void AreaManager::SpawnBoss(const EnemyWave& entry) {
         level->bossCamera->SetOn(true);
         Shared<HeroData> row = RoleDataManager::Instance()->FindRoleNotClone(entry.ID);
         Hud().OpenBossShow(row ? row->RoleName : "");
+        // The fighters stand, and the time goes on: the entrance moves in it.
         GameManager::Instance->gamestate = GameState::Pause;
     }
     info->Init();

@@ -25,7 +25,8 @@ constexpr float kPointRadius = 9;
 constexpr float kReadingSeconds = 3, kGlance = 0.6f;
 constexpr int kMostInTutorial = 10;
 
-/// Its enemies appear, and wait for the hero's first blow.
+/// Its enemies appear, and wait for the hero's first blow. He moves and strikes meanwhile, so the time goes
+/// on.
 void ReleaseArea() {
     Ref<AreaManager> area = LevelManger::Instance->curArea;
     area->isCreat = true;

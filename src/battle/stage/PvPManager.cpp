@@ -28,7 +28,8 @@ void PvPManager::OnFrame() {
 
 void PvPManager::Init() {
     for (int slot = 0; slot < Opponents.Count(); slot++) {
-        const int form = Opponents[slot].roleData->RoleID;
+        const HeroData& hero = *Opponents[slot].roleData;
+        const int form = hero.RoleID;
         const std::string model = RoleDataManager::Instance()->FindRoleNotClone(form)->RoleModel;
         MDebug::Log(model);
         Ref<Object> actor = ResourcePool::Instance()->RoleTemplate(model)->Copy();
@@ -38,6 +39,7 @@ void PvPManager::Init() {
         Ref<RoleInfo> info = actor->Get<RoleInfo>();
         info->roleType = EnumRoleType::Boss;
         info->RoleID = form;
+        info->level = hero.Level;  // armour counts by it
         info->Init();
         roleList.push_back(actor->Get<Enemy>());
         roleList.back()->MutilPVPid = slot;

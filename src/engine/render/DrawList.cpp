@@ -131,6 +131,8 @@ DrawList::Instance DrawList::LookOf(const Found& shape) {
     look.color = {1, 1, 1, 1};
     look.glow = {0, 0, 0, 0.2f};
     look.part = {1, 1, 0, 0};
+    const float solid = shape.figure ? shape.figure->Solid() : 1;
+    look.color.w = solid;
     if (!shape.material) return look;
     const Material& m = *shape.material;
     const Color color = m.color;
@@ -138,7 +140,7 @@ DrawList::Instance DrawList::LookOf(const Found& shape) {
         const auto it = m.parameters.find(name);
         return it == m.parameters.end() ? usual : it->second;
     };
-    look.color = {color.r, color.g, color.b, color.a};
+    look.color = {color.r, color.g, color.b, color.a * solid};
     look.glow = {m.glow.r, m.glow.g, m.glow.b, m.shine};
     look.part = {m.textureScale.x, m.textureScale.y, m.textureOffset.x, m.textureOffset.y};
     if (shape.shader == Ground) {
@@ -149,13 +151,14 @@ DrawList::Instance DrawList::LookOf(const Found& shape) {
         const float keep = parameter("keep", {}).x;
         const Color own = shape.own->color;
         look.color = {Lerp(color.r, own.r, keep), Lerp(color.g, own.g, keep), Lerp(color.b, own.b, keep),
-                      color.a};
+                      look.color.w};
     }
     return look;
 }
 
 DrawList::Turn DrawList::TurnOf(const Found& s) {
     if (s.figure && s.figure->through.a > 0) return Turn::Through;
+    if (s.figure && s.figure->Solid() < 1) return Turn::Faint;
     const bool textured = s.material && s.material->texture;
     if (s.figure && s.castsShadow && s.shader == Lit && !textured) return Turn::Figures;  // not round eyes
     return s.shader == Ground ? Turn::Ground : Turn::Others;
@@ -337,28 +340,11 @@ bool DrawList::HidesThrough() const {
     const Vec3 towards = perspective_ ? Normalized(middle - eye) : forward, end = middle - towards * kNearer,
                start = middle - towards * far, way = end - start;
     return std::ranges::any_of(solids_, [&](const Solid& s) {
-        if (s.turn == Turn::Through) return false;
-        // Does the way, as wide as he is, meet the shape's box? One pair of its sides after the other.
         const float* r = s.instance.rows;
-        const Vec3 axes[3] = {{r[0], r[4], r[8]}, {r[1], r[5], r[9]}, {r[2], r[6], r[10]}};
-        const Vec3 centre{r[3], r[7], r[11]};
-        const float low[3] = {s.mesh->low.x, s.mesh->low.y, s.mesh->low.z},
-                    high[3] = {s.mesh->high.x, s.mesh->high.y, s.mesh->high.z};
-        float from = 0, to = 1;
-        for (int i = 0; i < 3 && from <= to; i++) {
-            const Vec3 across = Cross(axes[(i + 1) % 3], axes[(i + 2) % 3]);
-            const float size = Dot(across, axes[i]);
-            if (size == 0) return true;
-            const Vec3 side = across / size;
-            const float wide =
-                std::fabs(side.x) * half.x + std::fabs(side.y) * half.y + std::fabs(side.z) * half.z;
-            const float at = Dot(side, start - centre), a = low[i] - wide - at, b = high[i] + wide - at;
-            float step = Dot(side, way);
-            if (std::fabs(step) < 1e-6f) step = 1e-6f;  // along the sides: within them, or never
-            from = std::max(from, std::min(a / step, b / step));
-            to = std::min(to, std::max(a / step, b / step));
-        }
-        return from <= to;
+        return s.turn != Turn::Through && s.turn != Turn::Faint &&
+               s.mesh->IsMet(
+                   {{r[0], r[4], r[8], 0, r[1], r[5], r[9], 0, r[2], r[6], r[10], 0, r[3], r[7], r[11], 1}},
+                   start, way, half);
     });
 }
 

@@ -93,8 +93,8 @@ private:
     /// In its colours.
     static Instance LookOf(const Found& shape);
     /// Figures come first and the ground after what stands on it, since both save the pixels behind them.
-    /// Through: of the one that shows through all others.
-    enum class Turn { Through, Figures, Others, Ground };
+    /// Through: of the one that shows through all others. Faint: of those one sees through.
+    enum class Turn { Through, Figures, Others, Ground, Faint };
     static Turn TurnOf(const Found& shape);
     struct Solid {
         Turn turn;

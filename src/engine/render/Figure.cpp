@@ -1,5 +1,7 @@
 #include "engine/render/Figure.h"
 
+#include <algorithm>
+
 #include "engine/anim/Animator.h"
 #include "engine/core/Object.h"
 #include "engine/core/Time.h"
@@ -15,7 +17,7 @@ FIELDS(FigurePlace) {
     FIELD(scale);
 }
 
-static constexpr float kSpringing = 0.3f;  // seconds
+static constexpr float kSpringing = 0.3f, kPatience = 0.5f, kFading = 0.25f;  // seconds
 
 /// Widens `reach` to what a part shows: to both sides alike, and above the feet.
 static void Measure(const Object& part, const Mat4& holder, Vec2& reach) {
@@ -30,7 +32,12 @@ static void Measure(const Object& part, const Mat4& holder, Vec2& reach) {
 }
 
 void Figure::OnShown() {
-    for (const Ref<MeshRenderer>& shape : Owner().GetAllBelow<MeshRenderer>(true)) shape->figure = this;
+    shapes_.clear();
+    for (const Ref<MeshRenderer>& shape : Owner().GetAllBelow<MeshRenderer>(true)) {
+        shape->figure = this;
+        shapes_.push_back(shape);
+    }
+    before_ = 0;
     if (const Ref<Object> holder = Owner().Parent())
         if (const Ref<FigurePlace> place = holder->Get<FigurePlace>()) place->Fit(Owner());
 }
@@ -48,6 +55,20 @@ void FigurePlace::Fit(const Object& figure) {
     const float fitting = scale * std::min(room.x / reach.x, room.y / reach.y);
     Owner().SetLocalScale({fitting, fitting, fitting});
 }
+
+bool Figure::Hides(Vec3 from, Vec3 to) const {
+    return std::ranges::any_of(shapes_, [&](const Ref<MeshRenderer>& shape) {
+        if (!shape || !shape->IsOn()) return false;
+        if (!shape->mesh) shape->mesh = Mesh::Find(shape->shape);
+        return shape->mesh && shape->mesh->IsMet(shape->Owner().ToWorld(), from, to - from);
+    });
+}
+
+void Figure::StandBefore(bool hides) {
+    before_ = Clamp(before_ + (hides ? Time::Delta() : -Time::Delta()), 0, kPatience + kFading);
+}
+
+float Figure::Solid() const { return 1 - Clamp01((before_ - kPatience) / kFading) / 2; }
 
 void Figure::GiveWay(float strength) {
     if (Time::Now() - hitAt_ < kSpringing / 2) return;  // many blows at once are no shiver

@@ -1,9 +1,13 @@
 // The body of somebody who acts: all shapes below the object are one.
 #pragma once
+#include <vector>
+
 #include "engine/core/Component.h"
 #include "engine/core/Math.h"
 
 namespace engine {
+
+class MeshRenderer;
 
 /// It has an ink outline, may be seen through what hides it, and gives way to blows. All of this is only
 /// looks: nothing that counts hangs on it.
@@ -12,6 +16,14 @@ public:
     /// Where something hides it, its outline is seen in this colour. Clear: it isn't seen there.
     Color through = Color::Clear;
 
+    /// Whether one of its shapes lies between the two places.
+    bool Hides(Vec3 from, Vec3 to) const;
+    /// To be told in each frame whether it hides what one wants to see: after half a second of that, it fades
+    /// to half.
+    void StandBefore(bool hides);
+    /// The part of it that is seen; the rest is what stands behind it.
+    float Solid() const;
+
     /// It is pressed together and springs back.
     void GiveWay(float strength = 1);
     /// Changes where its shapes are in the world while it springs.
@@ -19,7 +31,9 @@ public:
 
 private:
     void OnShown() override;
+    std::vector<Ref<MeshRenderer>> shapes_;
     float hitAt_ = -1e9f, strength_ = 0;  ///< in game time
+    float before_ = 0;                    ///< seconds for which it has hidden something
 };
 
 /// Where a figure stands on a screen or a stage: whoever is too large for the room there is shown smaller. It

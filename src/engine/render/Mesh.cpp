@@ -462,6 +462,29 @@ std::shared_ptr<const Mesh> Mesh::Find(const std::string& name) {
     return known[name] = mesh;
 }
 
+bool Mesh::IsMet(const Mat4& place, Vec3 start, Vec3 way, Vec3 half) const {
+    const float* m = place.m;
+    const Vec3 axes[3] = {{m[0], m[1], m[2]}, {m[4], m[5], m[6]}, {m[8], m[9], m[10]}};
+    const float lows[3] = {low.x, low.y, low.z}, highs[3] = {high.x, high.y, high.z};
+    // One pair of the box's sides after the other.
+    float from = 0, to = 1;
+    for (int i = 0; i < 3 && from <= to; i++) {
+        const Vec3 across = Cross(axes[(i + 1) % 3], axes[(i + 2) % 3]);
+        const float size = Dot(across, axes[i]);
+        if (size == 0) return true;
+        const Vec3 side = across / size;
+        const float wide =
+            std::fabs(side.x) * half.x + std::fabs(side.y) * half.y + std::fabs(side.z) * half.z;
+        const float at = Dot(side, start - place.Translation()), a = lows[i] - wide - at,
+                    b = highs[i] + wide - at;
+        float step = Dot(side, way);
+        if (std::fabs(step) < 1e-6f) step = 1e-6f;  // along the sides: within them, or never
+        from = std::max(from, std::min(a / step, b / step));
+        to = std::min(to, std::max(a / step, b / step));
+    }
+    return from <= to;
+}
+
 std::shared_ptr<const Mesh> Mesh::Make(std::string name, std::vector<Vertex> vertices,
                                        std::vector<uint32_t> triangles) {
     Builder b;

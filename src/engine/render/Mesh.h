@@ -41,6 +41,10 @@ struct Mesh : std::enable_shared_from_this<Mesh> {
     Vec2 round;           ///< the radius of what is round in it: across and along the y axis
     bool square = false;  ///< level, with all of its four corners: parts of it may be left out
 
+    /// Whether a thing that goes from `start` by `way`, as wide as `half` to each side, meets the box round
+    /// this shape.
+    bool IsMet(const Mat4& place, Vec3 start, Vec3 way, Vec3 half = {}) const;
+
     /// The same name gives the same mesh. Null, with a log line, for an unknown name.
     static std::shared_ptr<const Mesh> Find(const std::string& name);
     /// From triangles of one's own, in any winding that agrees with the normals.

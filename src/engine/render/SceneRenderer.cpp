@@ -35,10 +35,7 @@ static void LetGoOfFrames() {
         if (frame->frame) frame->Size(frame->samples, 1, 1);
     for (Sheet* sheet : {&card.strip, &card.whole, &card.small, &card.bright, &card.halo})
         if (sheet->frame) sheet->Size(1, 1);
-    gl::DeleteFrame(card.straight);
-    glDeleteRenderbuffers(1, &card.depth);
-    card.straight = card.depth = 0;
-    card.depthSize = {};
+    card.LetGoOfStraight();
 }
 void SceneRenderer::SetQuality(SceneQuality quality) {
     if (std::exchange(wanted.quality, quality) != quality && HasCard()) {  // each has shaders of its own
@@ -62,6 +59,8 @@ void SceneRenderer::UnloadUnused() {
     if (!HasCard()) return;
     LetGoOfFrames();
     ShadowMap::Forget();
+    // It keeps some megabytes for the next shader, and by now most are made.
+    if (epoxy_has_gl_extension("GL_ARB_ES2_compatibility")) glReleaseShaderCompiler();
 }
 int SceneRenderer::DrawCalls() { return calls; }
 int SceneRenderer::RendererCount() { return static_cast<int>(All().renderers.size()); }
@@ -128,6 +127,8 @@ struct SceneRenderer::Pass {
     /// All alike. `coarser`: by how many levels of detail.
     void DrawAs(const gl::Drawing& drawing, size_t first, size_t end, int coarser = 0);
     void DrawClears();
+    /// Of those one sees through only what is nearest, over all else.
+    void DrawFaint();
     int Full(int program) const;
 };
 
@@ -366,6 +367,7 @@ void SceneRenderer::Pass::DrawSolids() {
     size_t through = 0;
     for (size_t first = 0, end; first < solids.size(); first = end) {
         const DrawList::Turn turn = solids[first].turn;
+        if (turn == DrawList::Turn::Faint) break;
         for (end = first + 1; end < solids.size() && solids[end].turn == turn;) end++;
         if (turn == DrawList::Turn::Through) through = end;
         const size_t lit = DrawSolids(first, end);
@@ -441,6 +443,21 @@ void SceneRenderer::Pass::DrawClears() {
             Drawn();
         }
     }
+}
+
+void SceneRenderer::Pass::DrawFaint() {
+    const auto& solids = list.solids_;
+    const auto first = static_cast<size_t>(
+        std::ranges::find(solids, DrawList::Turn::Faint, &DrawList::Solid::turn) - solids.begin());
+    if (first == solids.size()) return;
+    gl::Upload(card.instances, solids.data(), solids.size() * sizeof(DrawList::Solid));
+    const gl::Drawing usual = shape;
+    shape.colors = false;
+    DrawSolids(first, solids.size());
+    shape.colors = true;
+    shape.mix = gl::Mix::Over;
+    DrawSolids(first, solids.size());
+    shape = usual;
 }
 
 SceneRenderer::Pass& SceneRenderer::OnePass() {
@@ -561,6 +578,7 @@ void SceneRenderer::Pass::Draw(Camera& camera, GLuint frame) {
         DrawWhole();
     }
     DrawClears();
+    DrawFaint();
     if (const Ref<Blur> blur = camera.Owner().Get<Blur>()) {
         const float strength = blur->IsOn() ? blur->strength : 0;
         // Its program takes long to make: as the scene first appears, and not in the middle of a fight.
@@ -626,6 +644,7 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
         pass.DrawInto(card.models.frame, {-left, 0, Graphics::Width(), Graphics::Height()}, part);
         pass.DrawSolids();
         pass.DrawClears();
+        pass.DrawFaint();
         gl::Copy(card.models.frame, part, card.strip.frame, part);
         LayStrip({left, part.y, part.w, part.h}, fade);
     }

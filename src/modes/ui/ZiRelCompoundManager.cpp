@@ -212,8 +212,10 @@ void ZiRelCompoundManager::SetFusing(bool fusing) {
 
 void ZiRelCompoundManager::BtnOfCompound() {
     if (fusing_ || IsHaveCurrSkin()) return;
-    if (!IsMaterialEnough())
-        return Toast("Insufficient debris material, unable to synthesize Lumaron Zirel!");
+    if (!IsMaterialEnough()) {
+        Deals::Buy(Fusions::OfZirel(zirelCompoundId, Price()));  // says what is short
+        return;
+    }
     SetFusing(true);
     AudioManager::Instance()->StopSecondBGM();
     AudioManager::Instance()->StopBGM();

@@ -186,6 +186,7 @@ TEST_F(EnemyTest, ABlowOutOfARedMarkTakesTheSameShareOfAnybodyAndLessOfWhoHasOut
         for (int hits = 0; hits < 3; hits++) Hero()->ReceiveAttack(blow, turtle, {}, {}, nullptr);
         EXPECT_NEAR(HeroLoss() / health, share * static_cast<float>(stage->MarkedBlow) / 100, 0.001f);
         EXPECT_EQ(BattleOrder::Top.markedBlows, before + 1);
+        EXPECT_EQ(Toast(), "Step out of red marks") << "at the first one";
     }
 }
 

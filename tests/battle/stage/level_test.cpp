@@ -7,7 +7,9 @@
 #include "battle/stage/Item.h"
 #include "battle/stage/ResourcePool.h"
 #include "battle/stage/ui/FightingPanelManager.h"
+#include "engine/anim/Animator.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Figure.h"
 #include "engine/render/Renderers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
@@ -154,6 +156,27 @@ TEST_F(Levels, ABossIntroEndsByATapOnceItHasPlayed) {
     EXPECT_NEAR(lens->LocalRotation().Angles().x, pitch, 0.5f) << "it has looked up for his head meanwhile";
     EXPECT_TRUE(UIGameManager::Instance()->isCanReturn);
     EXPECT_EQ(TextAt("Boss0/Name"), "Lumaron Hesker");
+}
+
+TEST_F(Levels, WhoeverStandsBeforeTheHeroForLongIsSeenThrough) {
+    constexpr int kCastrel = 5020;
+    EnterEmptyArena();
+    Level()->EnemyAct = false;
+    const Vec3 hero = Hero()->Position(), lens = CameraManager::getInstance()->MainCamera->Owner().Position(),
+               before = hero + Normalized(Vec3{lens.x - hero.x, 0, lens.z - hero.z}) * 6;
+    const Ref<Enemy> boss = Spawn(kCastrel, hero + Vec3{20, 0, 0});
+    ASSERT_TRUE(PlayUntil([&] { return boss->IsSetUp() && boss->state == EnemyStateType::Idle; }));
+    const Ref<Figure> body = boss->animator->Owner().Get<Figure>();
+    boss->Owner().SetPosition(before);
+    Wait(0.4f);
+    EXPECT_EQ(body->Solid(), 1) << "he only passes by";
+    Shot("boss-before-hero");
+    Wait(0.6f);
+    EXPECT_EQ(body->Solid(), 0.5f);
+    Shot("boss-seen-through");
+    boss->Owner().SetPosition(hero + Vec3{20, 0, 0});
+    Wait(1);
+    EXPECT_EQ(body->Solid(), 1);
 }
 
 TEST_F(Levels, TimeThatRunsOutLosesForGood) {

@@ -317,7 +317,7 @@ void BossStandSkillState::Enter(Enemy& boss) {
         camera->SetRotation(boss.Owner().Rotation());
         camera->SetOn(true);
         camera->GetBelow<Animator>()->Play(BossChange);
-        Battle::SetState(GameState::Pause);
+        Battle::SetState(GameState::Pause);  // and the time goes on, in which it plays
         Hud().ShowControls(false);
     }
 

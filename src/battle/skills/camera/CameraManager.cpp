@@ -5,6 +5,7 @@
 #include "battle/Hud.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
+#include "battle/actors/RoleInfo.h"
 #include "battle/enemies/Enemy.h"
 #include "battle/skills/Casters.h"
 #include "battle/skills/camera/CameraEffects.h"
@@ -12,6 +13,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Figure.h"
 #include "shell/GameManager.h"
 
 namespace {
@@ -79,6 +81,7 @@ void CameraManager::OnLateFrame() {
     if (!Casters::BattleRuns()) return;
     Follow();
     ShowBossesHeads();
+    ShowHero();
 }
 
 void CameraManager::PlayEntrance() {
@@ -133,6 +136,17 @@ void CameraManager::ShowBossesHeads() {
     // The rig glides after the hero, so that a dash turns nothing.
     const float heroStays = degreesDownTo(Owner().Position()) - kLowestHero * MainCamera->fieldOfView / 2;
     lens.SetLocalRotation(Quat::Euler({std::min(std::max(pitch_, heroStays), restPitch_), 0, 0}));
+}
+
+/// Whoever stands before him for long is seen through.
+void CameraManager::ShowHero() {
+    const Player& hero = *PlayerManager::curPlayer;
+    if (!LevelManger::Instance || !hero.roleInfo->bodyCenter) return;
+    const Vec3 eye = MainCamera->Owner().Position(), middle = hero.roleInfo->bodyCenter->Position();
+    for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys)
+        if (const Ref<Figure> figure =
+                enemy && enemy->animator ? enemy->animator->Owner().Get<Figure>() : nullptr)
+            figure->StandBefore(figure->Hides(eye, middle));
 }
 
 void CameraManager::Shark(float duration, Vec3 strength, int count, bool iscomplete) {

@@ -49,6 +49,7 @@ private:
     void PlayEntrance();
     void Follow();
     void ShowBossesHeads();
+    void ShowHero();
     Tween zoom_;
     Time::Hold slowed_;
     float restPitch_ = 0;            ///< degrees down, while no boss stands far up the arena

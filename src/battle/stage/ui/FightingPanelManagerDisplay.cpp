@@ -328,7 +328,7 @@ void FightingPanelManager::OpenDisorderlyShow() {
     DisorderlyRoleHead->SetSprite(Portrait(DisorderlyRole->RoleIcon));
     DisorderlyRoleName->SetText(DisorderlyRole->RoleName);
     DisorderlyUI->SetOn(true);
-    GameManager::Instance->gamestate = GameState::Pause;
+    GameManager::Instance->gamestate = GameState::Pause;  // the card counts its seconds in game time
     CallLater("guest", kGuestCardSeconds, 0, [this] {
         DisorderlyUI->SetOn(false);
         if (GameManager::Instance->gamestate != GameState::Loading)

@@ -46,8 +46,9 @@ void SkillUI::Show(const Shared<SkillData>& skill, float attack) {
     if (hurts && !hasRate) skillEffet->text += "%";
     skillShare->Owner().SetOn(hurts && hasRate);
     const float added = 100 * static_cast<float>(skill->CurrentHurtRateAdd()) / std::max(1.0f, attack);
+    // Many skills hit several times; this is what each of the hits deals.
     skillShare->text =
-        "In all " + std::to_string(RoundToInt(static_cast<float>(skill->HurtRate) + added)) + "% of attack";
+        "A hit: " + std::to_string(RoundToInt(static_cast<float>(skill->HurtRate) + added)) + "% of attack";
     skillClod->text =
         "Cooling time " + std::to_string(skill->CD - skill->CdRateAdd[skill->Level - 1]) + "Sec";
 }
