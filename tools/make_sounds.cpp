@@ -10,7 +10,7 @@
 #include <stdexcept>
 #include <string>
 #include <vector>
-#include "Flac.h"
+#include "SoundFile.h"
 #include "engine/core/Digits.h"
 
 namespace {
@@ -205,26 +205,6 @@ std::vector<int16_t> Samples(const std::vector<float>& sound, double loudness) {
     return samples;
 }
 
-bool WriteWav(const std::string& file, const std::vector<int16_t>& sound) {
-    std::string bytes;
-    auto number = [&](uint32_t n, int size) {
-        for (int i = 0; i < size; i++) bytes += static_cast<char>(n >> (8 * i) & 255);
-    };
-    auto size = static_cast<uint32_t>(sound.size() * 2);
-    bytes += "RIFF";
-    number(36 + size, 4);
-    bytes += "WAVEfmt ";
-    for (auto [n, count] :
-         {std::pair{16u, 4}, {1u, 2}, {1u, 2}, {unsigned{kRate}, 4}, {2u * kRate, 4}, {2u, 2}, {16u, 2}})
-        number(n, count);
-    bytes += "data";
-    number(size, 4);
-    for (int16_t s : sound) number(static_cast<uint16_t>(s), 2);
-    std::FILE* f = std::fopen(file.c_str(), "wb");
-    bool well = f && std::fwrite(bytes.data(), 1, bytes.size(), f) == bytes.size();
-    return f && std::fclose(f) == 0 && well;
-}
-
 void Make(pugi::xml_node node, const std::map<std::string, Instrument>& instruments,
           const std::string& folder) {
     bool isTune = std::string(node.name()) == "tune";
@@ -251,8 +231,7 @@ void Make(pugi::xml_node node, const std::map<std::string, Instrument>& instrume
     // Tunes are long enough to be worth packing; a hit has to be heard at once.
     const std::string file = folder + "/" + node.attribute("name").as_string();
     std::filesystem::remove(file + (isTune ? ".wav" : ".flac"));
-    if (!(isTune ? WriteFlac(file + ".flac", samples) : WriteWav(file + ".wav", samples)))
-        Fail("can't write into " + folder);
+    if (!WriteSound(file + (isTune ? ".flac" : ".wav"), samples)) Fail("can't write into " + folder);
 }
 
 }  // namespace

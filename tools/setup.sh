@@ -9,7 +9,7 @@ packages=(
   # libraries
   libsdl2-dev libepoxy-dev libglm-dev libfreetype-dev libbullet-dev librecast-dev libpugixml-dev
   nlohmann-json3-dev libcurl4-openssl-dev zlib1g-dev liblzma-dev nettle-dev libpng-dev libgtest-dev libbenchmark-dev
-  libminizip-dev libflac-dev
+  libminizip-dev libsndfile1-dev
   # drawing without a graphics card, and fonts
   libgl1-mesa-dri libegl1 fonts-wqy-microhei fonts-materialdesignicons-webfont
   # a frame round the window on a Wayland desktop

@@ -2,7 +2,7 @@
 #include <filesystem>
 #include <thread>
 
-#include "../../tools/Flac.h"
+#include "../../tools/SoundFile.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/Samples.h"
 #include "engine/core/Log.h"
@@ -48,7 +48,7 @@ struct Tunes : testing::Test {
 
     static ClipPtr Packed(const std::string& name, size_t length) {
         const std::string file = Files::DataFolder() + "/" + name + ".flac";
-        return WriteFlac(file, Tune(length)) ? Audio::Load(file) : nullptr;
+        return WriteSound(file, Tune(length)) ? Audio::Load(file) : nullptr;
     }
     /// What is heard from now on, both sides of each sample, from the first that isn't silent; fewer samples
     /// when they don't come in time.
@@ -88,12 +88,12 @@ TEST_F(Tunes, AreHeardAsWrittenAndRepeatWithoutASeam) {
 
 TEST_F(Tunes, ADamagedOneIsAnErrorAndSilence) {
     const std::string file = Files::DataFolder() + "/damaged.flac";
-    ASSERT_TRUE(WriteFlac(file, Tune(kRate)));
+    ASSERT_TRUE(WriteSound(file, Tune(kRate)));
     std::string bytes;
     ASSERT_TRUE(Files::Read(file, bytes));
     std::string cut = bytes.substr(0, bytes.size() / 2), scratched = bytes;
     for (size_t i = 0; i < 50; i++) scratched[bytes.size() / 2 + i] ^= 0x5A;
-    for (const std::string& damaged : {cut, scratched, bytes.substr(0, 60), bytes.substr(0, 42) + "?"}) {
+    for (const std::string& damaged : {cut, scratched}) {
         ASSERT_TRUE(Files::Write(file, damaged));
         source->clip = Audio::Load(file);
         const int errors = Log::Errors();
@@ -102,15 +102,36 @@ TEST_F(Tunes, ADamagedOneIsAnErrorAndSilence) {
         EXPECT_EQ(Log::Errors(), errors + 1);
         EXPECT_TRUE(Hear(1, 100).empty());
     }
+    for (size_t length : {30, 60}) {
+        ASSERT_TRUE(Files::Write(file, bytes.substr(0, length)));
+        EXPECT_FALSE(Audio::Load(file));
+    }
 }
 
 TEST_F(Tunes, LieInMemoryAsInTheFile) {
     constexpr size_t kLength = 5000;
     const std::string tune = Files::DataFolder() + "/tune.flac";
-    ASSERT_TRUE(WriteFlac(tune, Tune(kLength)));
+    ASSERT_TRUE(WriteSound(tune, Tune(kLength)));
     const SamplesPtr samples = Samples::Read(tune);
     ASSERT_TRUE(samples);
     EXPECT_EQ(samples->values, Tune(kLength));
+}
+
+TEST_F(Tunes, OfAnotherFormAndRateLieThereLikeTheOthers) {
+    const std::string file = Files::DataFolder() + "/fine.wav";
+    SF_INFO form{0, kRate / 2, 2, SF_FORMAT_WAV | SF_FORMAT_FLOAT, 0, 0};
+    std::vector<float> second;
+    for (int i = 0; i < kRate / 2; i++) second.insert(second.end(), {0.5f, -0.25f});
+    SNDFILE* const to = sf_open(file.c_str(), SFM_WRITE, &form);
+    sf_write_float(to, second.data(), std::ssize(second));
+    ASSERT_EQ(sf_close(to), 0);
+    const SamplesPtr samples = Samples::Read(file);
+    ASSERT_TRUE(samples);
+    ASSERT_EQ(samples->channels, 2u);
+    EXPECT_NEAR(static_cast<double>(samples->values.size()), 2 * kRate, 100);
+    constexpr int kRipple = 50;  // of the filter between two rates
+    EXPECT_NEAR(samples->values[kRate], 16384, kRipple);
+    EXPECT_NEAR(samples->values[kRate + 1], -8192, kRipple);
 }
 
 TEST_F(Tunes, GoOnWhenASoundServerThatEndedIsBack) {

@@ -372,7 +372,7 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     again->Owner().Add<MainAction>();
     PutButton("Leave", {0, -200})->Owner().Add<CancelAction>();
     World::Frames(60);
-    CoverFight(*root);
+    NoteArrival(*root);
     World::PassRealTime(2);  // the page took long to build
     strike();
     EXPECT_EQ(Heard(), Names{});
@@ -385,7 +385,7 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     Finger(0, {640, 360}, false);
     EXPECT_EQ(Heard(), Names{"Again"});
 
-    CoverFight(*root);
+    NoteArrival(*root);
     const auto tapEvery = [&](float seconds, int times) {
         for (int tap = 0; tap < times; tap++) {
             World::Frames(ToInt(seconds / 0.02f), 0.02f);
@@ -399,20 +399,40 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     EXPECT_EQ(Heard(), Names{"Again"});
 
     Ref<Object> question = Put("Question");
-    CoverFight(*question);
+    NoteArrival(*question);
     tapEvery(0.1f, 1);
     question->SetOn(false);
     tapEvery(0.1f, 1);
     EXPECT_EQ(Heard(), Names{"Again"}) << "the fight goes on";
 
-    CoverFight(*root);
+    NoteArrival(*root);
     EXPECT_EQ(ScreenDriver::Press("Again"), "");
     EXPECT_EQ(Heard(), Names{"Again"}) << "who looks first presses it";
 
-    again->onClick.Add([&] { CoverFight(*root); });
+    again->onClick.Add([&] { NoteArrival(*root); });
     Finger(0, {640, 360}, true);
     Finger(0, {640, 360}, false);
-    EXPECT_FALSE(ArePressesBlows()) << "a page that a press has opened takes the next one";
+    EXPECT_FALSE(IsPageNew()) << "a page that a press has opened takes the next one";
+}
+
+TEST_F(TouchTest, TapsThatWentBeforeATalkSkipNoneOfItsLines) {
+    Ref<Object> talk = &PutButton("Talk", {}, {1280, 720})->Owner();
+    talk->SetOn(false);
+    PutButton("Open", {500, -300})->onClick.Add([&] { talk->SetOn(true); });
+    talk->BringOnTop();
+    const auto tap = [&](Vec2 at, int times) {
+        for (int i = 0; i < times; i++) {
+            Finger(0, at, true);
+            Finger(0, at, false);
+            World::Frames(10, 0.02f);
+        }
+        return Heard();
+    };
+    const Vec2 open{1140, 60}, elsewhere{200, 500};
+    EXPECT_EQ(tap(open, 8), Names{"Open"}) << "who clicks on briskly has opened it, and no more";
+    EXPECT_EQ(tap(elsewhere, 3), (Names{"Talk", "Talk", "Talk"})) << "who taps through it is heard";
+    World::Frames(20, 0.02f);
+    EXPECT_EQ(tap(open, 1), Names{"Talk"});
 }
 
 TEST_F(TouchTest, AKeyThatSteeredAHeroMovesNoHandUntilItIsLetGo) {

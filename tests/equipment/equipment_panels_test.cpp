@@ -31,6 +31,9 @@ TEST_F(EquipmentPanels, APieceIsWornRaisedAndTakenOff) {
     EXPECT_FALSE(Seen("BtnEquiped")) << "there is nothing to put on";
     EquipmentPanelManager::Instance()->BtnOfEquipEquipment();
     EXPECT_EQ(Toast(), "You have not selected equipment, please choose first");
+    EquipmentPanelManager::Instance()->BtnOfSelectEquipment(0);
+    EXPECT_EQ(EquipmentPanelManager::Instance()->beUpgreadeEquip->ID, kGoodSword)
+        << "an empty slot begins on what fills it best";
     OpenHero();
     Tap({"HerosPanel/Gear0"});  // the better piece is chosen already
     Wait(0.6f);

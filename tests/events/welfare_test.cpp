@@ -58,6 +58,14 @@ TEST_F(Welfare, AMonthHas21DoubledGiftsAndTheNextStartsAnew) {
     TurnTo(4, 1);
     ClaimTwice("SignInTwentyOneDay/Get", AllItems::Gold, 10000);
     EXPECT_EQ(WelfareRecord::GetMonthGetNum(), 1);
+
+    TurnTo(2, 3);  // a wrong date
+    EXPECT_TRUE(Deals::Buy(MonthSignIn::Award()));
+    TakeGoods();
+    TurnTo(4, 2);
+    EXPECT_EQ(MonthSignIn::ClaimsThisMonth(), 1);
+    TurnTo(3, 31);
+    EXPECT_EQ(MonthSignIn::ClaimsThisMonth(), 21);
 }
 
 TEST_F(Welfare, TwoPressesInOneFrameClaimOnce) {

@@ -135,7 +135,7 @@ TEST_F(Hud, TheFightWaitsForWhateverIsRead) {
     EXPECT_EQ(Time::Scale(), 1);
     Press("BtnSetting");
     EXPECT_TRUE(IsShown(PanelName::Setting_Window));
-    EXPECT_FALSE(ArePressesBlows()) << "who opens a window may go on at once";
+    EXPECT_FALSE(IsPageNew()) << "who opens a window may go on at once";
 }
 
 TEST_F(Hud, AHeroThatLeavesWaitsBehindItsMask) {

@@ -1,7 +1,7 @@
 // A wrong clock takes nothing and gives nothing. One player lives as time goes, others through the same days
-// but for one visit on a wrong date. On each visit everything is opened, and what it gives is taken: in the
-// end it must have brought the same. Who owns what money buys would notice a loss, who owns none of it a
-// gift. VISITS='Mail|Packs' takes single ones.
+// but for a night of wrong dates. On each visit everything is opened, and what it gives is taken: in the end
+// it must have brought the same. Who owns what money buys would notice a loss, who owns none of it a gift,
+// and a third kind buys it on a wrong date. VISITS='Mail|Packs' takes single ones.
 #include <regex>
 
 #include "data/base/JsonValue.h"
@@ -60,7 +60,8 @@ void TendTheHometown() {
     home->HaveAdvanceTaskWithReturn(HomeBuildingType::Tower);
     const int energy = home->TotalFuel();
     home->CollectFuel();
-    spent["energy"] += home->TotalFuel() - energy;
+    // Each second of the visit makes a little.
+    spent["tens of energy"] += RoundToInt(static_cast<float>(home->TotalFuel() - energy) / 10);
     home->ClearCCReward();
     if (home->GetBuildSFReward()->isFull) home->ClearSFReward();
     home->BuyFurnaceJob();
@@ -200,25 +201,36 @@ struct Life {
     std::string name;
     DateTime start = kFirstStart;       ///< the first date that the clock shows
     List<DateTime> night{kFirstNight};  ///< what it shows on the visits of the first night
-    bool hasADayMore = false;           ///< the wrong date, which brings what a day brings
+    int daysMore = 0;                   ///< the wrong dates, each of which brings what a day brings
     Counts came = {}, most = {};        ///< in all; on one visit
     State held = {};                    ///< at the last one
     double cents = 0;                   ///< of play money
 };
 
 const Life kAsTimeGoes{"as time goes"},
-    kAYearAhead{"a year ahead", kFirstStart, {DateTime(2025, 5, 7, 1), kFirstNight}, true},
-    kAYearBehind{"a year behind", kFirstStart, {DateTime(2023, 5, 7, 1), kFirstNight}, true},
+    kAYearAhead{"a year ahead", kFirstStart, {DateTime(2025, 5, 7, 1), kFirstNight}, 1},
+    kAYearBehind{"a year behind", kFirstStart, {DateTime(2023, 5, 7, 1), kFirstNight}, 1},
+    kOneAfterAnother{
+        "one wrong date after another",
+        kFirstStart,
+        {DateTime(2024, 4, 4, 1), DateTime(2025, 5, 7, 1), DateTime(2024, 6, 20, 1), kFirstNight},
+        3},
     kSixHoursBack{
         "six hours back over midnight", kFirstStart, {kFirstNight, kFirstNight.AddSeconds(-6 * 3600)}},
-    kFirstIn1970{"a first start in 1970", DateTime(1970, 1, 1, 12), {kFirstNight}, true},
-    kFirstAYearAhead{"a first start a year ahead", DateTime(2025, 5, 6, 12), {kFirstNight}, true};
+    kFirstIn1970{"a first start in 1970", DateTime(1970, 1, 1, 12), {kFirstNight}, 1},
+    kFirstAYearAhead{"a first start a year ahead", DateTime(2025, 5, 6, 12), {kFirstNight}, 1};
+
+/// What a kind of player buys of the things that money buys.
+struct Purchases {
+    int every = 0;         ///< the first one, and each that comes so many later; 0: none
+    bool atNight = false;  ///< on the night's first date, else on the evening before
+};
 
 class Lives : public WrongClock {
 protected:
-    /// Up to the first night. `things`: every how manyeth thing that money buys is bought; 0: none.
-    void Begin(const List<Life>& all, int things, const std::string& visits = ".*") {
-        lives_ = all, visits_ = visits;
+    /// Up to the end of the first night.
+    void Begin(const List<Life>& all, Purchases purchases, const std::string& visits = ".*") {
+        lives_ = all, purchases_ = purchases, visits_ = visits;
         const auto twin = [this](const Life& life) {
             return std::ranges::find(lives_, life.start, &Life::start);
         };
@@ -236,14 +248,16 @@ protected:
                 std::erase_if(life.came, [](auto& came) { return came.first.starts_with("Hometown"); });
         }
         Visit([&](auto& life) { return unlessTwin(life, kFirstStart.AddSeconds(6 * 3600)); },
-              {{"SETTLES", 1}, {"BUYS", things}});
+              {{"SETTLES", 1}, {"BUYS", purchases.atNight ? 0 : purchases.every}});
         for (Life& life : lives_)
             if (const Life& other = *twin(life); &other != &life) {
                 CopyPlayer(Folder(other), Folder(life));
                 life.came = other.came, life.most = other.most, life.cents = other.cents;
             }
-        for (int i : {0, 1})
-            Visit([i](auto& life) { return life.night.HasIndex(i) ? life.night[i] : DateTime(); });
+        const auto isOver = [](int i) { return [i](auto& life) { return !life.night.HasIndex(i); }; };
+        for (int i = 0; !std::ranges::all_of(lives_, isOver(i)); i++)
+            Visit([i](auto& life) { return life.night.HasIndex(i) ? life.night[i] : DateTime(); },
+                  {{"BUYS", purchases.atNight && i == 0 ? purchases.every : 0}});
     }
     /// A visit at noon of each of these days.
     void Pass(std::initializer_list<int> days) {
@@ -307,50 +321,60 @@ private:
     }
 
     /// One a line: what came, and what was bought, without the mistake and with it.
-    static std::string Differences(Life sound, Life life) {
+    std::string Differences(Life sound, Life life) const {
         static const std::regex bought("month card.*|pack.*|building .*|player (VIP|paid)");
         std::ostringstream lines;
         Counts all = life.came;
         all.insert(sound.came.begin(), sound.came.end());
         for (auto& [name, ignored] : all) {
             const int64_t without = std::abs(sound.came[name]), with = std::abs(life.came[name]),
-                          more = life.hasADayMore ? sound.most[name] : 0;
+                          more = life.daysMore * sound.most[name];
             if (with < without || with > without + more)
                 lines << name << ": " << sound.came[name] << " -> " << life.came[name] << "\n";
         }
         State held = life.held;
         held.insert(sound.held.begin(), sound.held.end());
-        for (auto& [name, ignored] : held)
-            if (std::regex_match(name, bought) && sound.held[name] != life.held[name])
+        for (auto& [name, ignored] : held) {
+            // Bought on a wrong date, a card also pays the days on which nobody comes.
+            const bool mayLast = purchases_.atNight && name.starts_with("month card");
+            if (std::regex_match(name, bought) &&
+                (mayLast ? sound.held[name] > life.held[name] : sound.held[name] != life.held[name]))
                 lines << name << ": " << sound.held[name] << " -> " << life.held[name] << "\n";
+        }
         return lines.str();
     }
 
     std::string Folder(const Life& life) const { return data + "/" + life.name; }
 
     List<Life> lives_;
+    Purchases purchases_;
     std::string visits_;
 };
 
 TEST_F(Lives, OneVisitOnAWrongDateTakesAndGivesNothing) {
-    Begin({kAsTimeGoes, kAYearAhead, kSixHoursBack}, 2,
+    Begin({kAsTimeGoes, kAYearAhead, kSixHoursBack}, {.every = 2},
           "GiftCenter_Window|RotaryLottery_Window|BackpackPanel|Packs|SkinShopPanel|Membership|"
           "Legend membership|Attempts");
     Pass({0});
     Compare();
 }
 
-struct LongLives : Lives, testing::WithParamInterface<int> {};
+struct LongLives : Lives, testing::WithParamInterface<Purchases> {};
 
-TEST_P(LongLives, OneVisitOnAWrongDateTakesAndGivesNothing) {
+TEST_P(LongLives, ANightOfWrongDatesTakesAndGivesNothing) {
     const char* wanted = std::getenv("VISITS");
-    Begin({kAsTimeGoes, kAYearAhead, kAYearBehind, kSixHoursBack, kFirstIn1970, kFirstAYearAhead}, GetParam(),
-          wanted ? wanted : ".*");
+    Begin({kAsTimeGoes, kAYearAhead, kAYearBehind, kOneAfterAnother, kSixHoursBack, kFirstIn1970,
+           kFirstAYearAhead},
+          GetParam(), wanted ? wanted : ".*");
     Pass({0, 1, 2, 4, 7, 10, 13});
     LookAhead({14, 15});
     Compare();
 }
-INSTANTIATE_TEST_SUITE_P(, LongLives, testing::Values(0, 1),
-                         [](auto& things) { return things.param == 0 ? "OwnsNothing" : "OwnsAll"; });
+INSTANTIATE_TEST_SUITE_P(, LongLives, testing::Values(Purchases{}, Purchases{1}, Purchases{1, true}),
+                         [](auto& purchases) {
+                             return purchases.param.atNight ? "BuysAtNight"
+                                    : purchases.param.every ? "OwnsAll"
+                                                            : "OwnsNothing";
+                         });
 
 }  // namespace

@@ -130,9 +130,11 @@ static void BeginHeapWithLargePages() {
 }
 
 void Device::KeepFreedMemory() {
-    mallopt(M_TRIM_THRESHOLD, 256 << 20);
-    mallopt(M_MMAP_THRESHOLD, 2 << 20);  // but not whole pictures, which would leave large holes
-    BeginHeapWithLargePages();
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    // What comes and goes with each frame is smaller. A picture, a sheet to draw on or a list of corners
+    // would leave holes, which in an hour of play grow to a quarter of the heap.
+    mallopt(M_MMAP_THRESHOLD, 256 << 10);
+    [[maybe_unused]] static const bool begun = (BeginHeapWithLargePages(), true);
 }
 void Device::AllowBrowser(bool allow) { openAddresses = allow; }
 const std::string& Device::LastOpenedAddress() { return lastAddress; }

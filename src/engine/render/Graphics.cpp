@@ -4,7 +4,6 @@
 #include <dlfcn.h>
 #include <epoxy/gl.h>
 #include <link.h>
-#include <malloc.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -13,6 +12,7 @@
 #include "engine/core/Ceremony.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/platform/Device.h"
 #include "engine/render/CanvasPainter.h"
 #include "engine/render/Doubled.h"
 #include "engine/render/Fingerprint.h"
@@ -92,13 +92,6 @@ void KeepDriverLoaded() {
         &libraries);
     for (auto& name : libraries)
         if (!name.empty()) dlopen(name.c_str(), RTLD_LAZY | RTLD_NOLOAD | RTLD_NODELETE);
-}
-
-/// A driver that draws with the processor takes and frees some megabytes with each frame. Handed back to the
-/// system and fetched anew, they can cost as much as the whole picture.
-void KeepFreedMemory() {
-    mallopt(M_TRIM_THRESHOLD, 64 << 20);
-    mallopt(M_MMAP_THRESHOLD, 3 << 20);  // but not whole pictures: they stay for long, or leave large holes
 }
 
 void End() {
@@ -230,7 +223,7 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
         SDL_SetError("neither X11 nor Wayland answers");
         return Fail("There is no display");
     }
-    KeepFreedMemory();
+    Device::KeepFreedMemory();
     s.kind = display;
     s.number++;
     AskForOpenGL();

@@ -153,6 +153,13 @@ void MakeShadowMap(int side, GLuint& map, GLuint& frame) {
     glDrawBuffer(GL_NONE);
 }
 
+void Card::LetGoOfStraight() {
+    gl::DeleteFrame(straight);
+    glDeleteRenderbuffers(1, &depth);
+    straight = depth = 0;
+    depthSize = {};
+}
+
 void Smooth::Size(int wanted, int wantedWidth, int wantedHeight) {
     if (!frame) {
         glGenFramebuffers(1, &frame);
@@ -242,6 +249,7 @@ bool SceneIsApart() { return SceneSamples() > 0 || SceneHeight() != Graphics::He
 
 GLuint SceneFrame() {
     if (SceneIsApart()) {
+        card.LetGoOfStraight();
         card.scene.Size(SceneSamples(), SceneWidth(), SceneHeight());
         return card.scene.frame;
     }

@@ -94,6 +94,8 @@ struct Card {
     size_t sent = 0;
     std::vector<std::shared_ptr<const Mesh>> held;
     std::unordered_map<int, GLuint> programs;
+
+    void LetGoOfStraight();
 };
 extern Card card;
 void MakeCard();

@@ -35,10 +35,7 @@ static void LetGoOfFrames() {
         if (frame->frame) frame->Size(frame->samples, 1, 1);
     for (Sheet* sheet : {&card.strip, &card.whole, &card.small, &card.bright, &card.halo})
         if (sheet->frame) sheet->Size(1, 1);
-    gl::DeleteFrame(card.straight);
-    glDeleteRenderbuffers(1, &card.depth);
-    card.straight = card.depth = 0;
-    card.depthSize = {};
+    card.LetGoOfStraight();
 }
 void SceneRenderer::SetQuality(SceneQuality quality) {
     if (std::exchange(wanted.quality, quality) != quality && HasCard()) {  // each has shaders of its own
@@ -62,6 +59,8 @@ void SceneRenderer::UnloadUnused() {
     if (!HasCard()) return;
     LetGoOfFrames();
     ShadowMap::Forget();
+    // It keeps some megabytes for the next shader, and by now most are made.
+    if (epoxy_has_gl_extension("GL_ARB_ES2_compatibility")) glReleaseShaderCompiler();
 }
 int SceneRenderer::DrawCalls() { return calls; }
 int SceneRenderer::RendererCount() { return static_cast<int>(All().renderers.size()); }

@@ -58,7 +58,7 @@ void Dropdown::Open() {
     cover->Add<ScreenBox>()->Stretch();
     cover->Add<Canvas>()->order = kAbove;
     cover->Add<Image>()->color = Color{0, 0, 0, 0};
-    cover->Add<Button>()->onClick.Add(this, [this] { Close(); });
+    cover->Add<EventTrigger>()->onClick.Add(this, [this](const Touch&) { Close(); });
 
     Vec2 row = box->Size();
     Vec2 size{row.x, row.y * std::min(kMostRows, static_cast<float>(options.size()))};

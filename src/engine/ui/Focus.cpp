@@ -41,12 +41,8 @@ void TellFocus() {
     if (focus == focusTold) return;
     const Ref<Object> old = std::exchange(focusTold, focus);
     if (focus) ForgetHover();
-    SendTouch(old, &TouchTarget::OnFocusLost, {});
-    if (!focus) return;
-    Touch touch;
-    touch.position = touch.start = ScreenPointOf(*focus);
-    touch.over = focus;
-    SendTouch(focus, &TouchTarget::OnFocus, touch);
+    SendTouch(old, &TouchTarget::OnFocusLost, Touch());
+    if (focus) SendKeyTouch(focus, &TouchTarget::OnFocus, ScreenPointOf(*focus));
 }
 
 void HideFocus() {
@@ -132,12 +128,9 @@ static Ref<Object> Neighbour(Vec2 from, Vec2 way, const std::function<bool(Objec
 void Click(Ref<Object> control) {
     ForgetHover();  // it may tell of what this replaces
     NoteChoice(*control);
-    Touch touch;
-    touch.position = touch.start = ScreenPointOf(*control);
-    touch.pressed = touch.over = control;
-    SendTouch(control, &TouchTarget::OnPress, touch);
-    SendTouch(control, &TouchTarget::OnRelease, touch);
-    SendTouch(control, &TouchTarget::OnClick, touch);
+    const Vec2 pixel = ScreenPointOf(*control);
+    for (auto hook : {&TouchTarget::OnPress, &TouchTarget::OnRelease, &TouchTarget::OnClick})
+        SendKeyTouch(control, hook, pixel);
 }
 
 /// The marks of a kind whose controls can be pressed.
@@ -250,7 +243,7 @@ void RunHand() {
     constexpr float kShownSeconds = 4;
     if (focus && !CanPress(*focus)) focus = nullptr;
     if (chosenOn && !chosenOn->IsOn()) chosenOn = nullptr;
-    const bool isFree = focusOn && !InputField::Typing() && !ArePressesBlows();
+    const bool isFree = focusOn && !InputField::Typing();
     SteerHand(isFree);
     if (hand.isDown && !(isFree && Input::KeyHeld(hand.key))) LiftHand();
     hand.rested = hand.isDown ? 0 : hand.rested + Time::RealDelta();

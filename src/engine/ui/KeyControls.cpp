@@ -31,13 +31,6 @@ bool IsFree(Object& control, Vec2 pixel) {
     return AreTouchesOn() && !InputField::Typing() && TouchedFrom(ScreenObjectAt(pixel).Get()) == &control;
 }
 
-void Send(Object& control, void (TouchTarget::*hook)(const Touch&), Vec2 pixel) {
-    Touch touch;
-    touch.position = touch.start = pixel;
-    touch.pressed = touch.over = &control;
-    SendTouch(&control, hook, touch);
-}
-
 }  // namespace
 
 void NoteGamepad(bool used) { padUsedLast = used; }
@@ -54,8 +47,8 @@ void KeyPress::ShowKey() {
 bool KeyPress::GoDown() {
     if (pressed_ || !IsFree(Owner(), ScreenPointOf(Owner()))) return false;
     pressed_ = true;
-    Send(Owner(), &TouchTarget::OnPress, ScreenPointOf(Owner()));
-    Send(Owner(), &TouchTarget::OnClick, ScreenPointOf(Owner()));
+    for (auto hook : {&TouchTarget::OnPress, &TouchTarget::OnClick})
+        SendKeyTouch(&Owner(), hook, ScreenPointOf(Owner()));
     return true;
 }
 
@@ -74,7 +67,7 @@ void KeyPress::OnFrame() {
     const bool held = std::ranges::any_of(keys, &Input::KeyHeld);
     if (holds && held) GoDown();
     if (held || !std::exchange(pressed_, false)) return;
-    Send(Owner(), &TouchTarget::OnRelease, ScreenPointOf(Owner()));
+    SendKeyTouch(&Owner(), &TouchTarget::OnRelease, ScreenPointOf(Owner()));
 }
 
 void PadCaption::OnFrame() {
@@ -98,7 +91,8 @@ void KeyStick::OnFrame() {
     held_ = way;
     Vec2 offset = way * (reach / std::max(1.0f, Length(way)));
     Vec3 pixel = ToPixels(middle).Point({offset.x, offset.y, 0});
-    Send(Owner(), way == Vec2{} ? &TouchTarget::OnRelease : &TouchTarget::OnPress, {pixel.x, pixel.y});
+    SendKeyTouch(&Owner(), way == Vec2{} ? &TouchTarget::OnRelease : &TouchTarget::OnPress,
+                 {pixel.x, pixel.y});
 }
 
 void KeyStick::OnHidden() {

@@ -26,38 +26,55 @@ static const std::map<std::string, OnePress, std::less<>> kKeys{
 };
 
 bool OnePress::IsMeantFor(const Object& target) const {
-    const Ref<Button> button = target.Get<Button>();
-    if (!button) return true;
-    return button->SeenFor() >= kGlance && std::ranges::none_of(kKeys, [&](auto& other) {
+    const Ref<Button> made = target.Get<Button>();
+    if (!made || (kind == Finger && button)) return true;
+    const double seen = made->SeenFor(), began = SecondsSeen() - since;
+    if (kind == Back) return began <= seen;
+    if (seen < kGlance || (began >= seen && FillsScreen(target))) return false;
+    return kind == Finger || std::ranges::none_of(kKeys, [&](auto& other) {
                const auto& [name, does] = other;
                return name != key && (does.kind == Confirm || does.kind == Grip) && Input::KeyHeld(name);
            });
 }
 
-// ---- The fight that a page has just covered
+// ---- A page that comes by itself
 
-static constexpr float kRest = 0.5f;  ///< seconds
-static constexpr double kLongest = 4;
-static Ref<Object> cover;
-static double coveredAt = 0;       ///< in seconds seen
-static float blowsFor = 0;         ///< seconds
-static bool isHandingOut = false;  ///< what comes up now was opened by a press
+static double secondsSeen = 0;
+static bool isHandingOut = false;
+static constexpr double kRest = 0.5;  ///< seconds
+static Ref<Object> page;              ///< the latest that came by itself
+static double takesFrom = 0;          ///< what begins from then on, in seconds seen
+static double restedAt = 0;           ///< by then nothing from before goes on
 
-void CoverFight(Object& page) {
-    if (isHandingOut) return;
-    cover = &page;
-    coveredAt = SecondsSeen();
-    blowsFor = kRest;
+double SecondsSeen() { return secondsSeen; }
+
+void NoteArrival(Object& newPage) {
+    page = isHandingOut ? nullptr : &newPage;
+    takesFrom = restedAt = secondsSeen + kRest;
 }
-bool ArePressesBlows() {
-    return blowsFor > 0 && SecondsSeen() - coveredAt < kLongest && cover && cover->IsOn();
-}
+bool IsPageNew() { return page && page->IsOn() && secondsSeen < restedAt; }
 
-/// Who goes on striking hasn't let go.
-static bool FightTakes(const OnePress&) {
-    if (!ArePressesBlows()) return false;
-    blowsFor = kRest;
+static bool CoveredPageTakes(const OnePress& press) {
+    if (!page || !page->IsOn() || press.since >= takesFrom) return false;
+    restedAt = secondsSeen + kRest;
     return true;
+}
+
+/// When the player began to press that key, or in that place: taps without a rest between them are one press.
+static double BeganAt(const OnePress& press) {
+    struct Taps {
+        std::string key;
+        Vec2 at;
+        double first, latest;  ///< in seconds seen
+    };
+    static std::vector<Taps> all;
+    const float thumb = Device::ScreenSize().y / 10;
+    std::erase_if(all, [](const Taps& taps) { return secondsSeen - taps.latest >= kRest; });
+    auto own = std::ranges::find_if(
+        all, [&](const Taps& taps) { return taps.key == press.key && Length(taps.at - press.at) < thumb; });
+    if (own == all.end()) own = all.insert(own, {press.key, press.at, secondsSeen, 0});
+    own->latest = secondsSeen;
+    return own->first;
 }
 
 // ---- What plays by itself
@@ -74,10 +91,8 @@ static bool IsOpenTo(const Object& stage, Object* over) {
 }
 
 /// It is shortened by a press beside the buttons, by Enter and Space, and by Escape where only its end brings
-/// the button for that. As it ends a second Escape was still meant for it.
+/// the button for that.
 static bool CeremonyTakes(const OnePress& press) {
-    if (press.kind == OnePress::Back && press.button && Ceremony::HasLedTo(*press.button, kGlance))
-        return true;
     if (press.kind == OnePress::Arrow || press.kind == OnePress::OtherKey) return false;
     return Ceremony::Take([&](Object& stage, double age) {
         if (press.button || !IsOpenTo(stage, press.over.Get())) return false;
@@ -90,15 +105,15 @@ static bool CeremonyTakes(const OnePress& press) {
 
 static bool WayBackTakes(const OnePress& press) {
     if (press.kind != OnePress::Back) return false;
-    if (press.button) return Click(press.button), true;
-    wayBack();
-    return false;  // nobody is asked after it
+    if (!press.button) return wayBack(), false;  // nobody is asked after it
+    if (press.IsMeantFor(*press.button)) Click(press.button);
+    return true;
 }
 
 // ---- The chain
 
 static constexpr bool (*kChain[])(const OnePress&) = {
-    FightTakes,         // that a page has just covered
+    CoveredPageTakes,   // what a new one lies over
     CeremonyTakes,      // what plays by itself is shortened
     InputField::Takes,  // while it is typed in
     KeyPress::Takes,    // a control with a key of its own
@@ -110,17 +125,14 @@ static constexpr bool (*kChain[])(const OnePress&) = {
 };
 
 bool HandOut(OnePress press) {
+    press.since = BeganAt(press);
     if (press.kind == OnePress::Finger) press.button = ButtonFrom(press.over);
     if (press.kind == OnePress::Back) press.button = CancelButton();
     return std::ranges::any_of(kChain, [&](auto takes) { return takes(press); });
 }
 
-static double secondsSeen = 0;
-double SecondsSeen() { return secondsSeen; }
-
 void RunPresses() {
     secondsSeen += static_cast<double>(Time::RealDelta());
-    blowsFor -= std::min(blowsFor, Time::RealDelta());
     if (!AreTouchesOn()) return;
     isHandingOut = true;
     RunHand();

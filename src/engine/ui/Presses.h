@@ -1,8 +1,8 @@
 // Whose is this press? Each one, of a finger, a mouse, a key or a gamepad, goes down one chain (kChain in the
 // source), and the first that takes it uses it up.
 //
-// A page takes presses once it has been there for a moment, and the fingers and keys that were down when it
-// came have been let go.
+// A page that comes by itself takes the presses that begin once it has been there for half a second. Who goes
+// on tapping goes on with the press that he began.
 #pragma once
 #include <string>
 
@@ -18,12 +18,15 @@ struct OnePress {
     Vec2 way;            ///< of an arrow
     std::string key;     ///< none for a finger
     int finger = 0;      ///< a mouse is the first one
+    Vec2 at;             ///< of a finger, in pixels
+    double since = 0;    ///< in seconds seen: taps that follow each other closely are one press
     Ref<Object> over;    ///< what lies there; for a key, in the middle of the screen
     Ref<Object> button;  ///< on which the finger lies, or which Escape stands for
 
-    /// Whether a key can be meant for this button. A finger sees what it presses; a key doesn't count for
-    /// what has only just come, nor while another one is still held.
-    bool IsMeantFor(const Object& button) const;
+    /// Whether it can be meant for this button. A finger sees the one that it lies on. Enter, and a tap
+    /// anywhere, count only for what has been there for a moment; such a tap has to begin there, too, and no
+    /// other key may be held. Escape closes at once what it has opened, but nothing that has come since.
+    bool IsMeantFor(const Object& target) const;
 };
 
 /// On the button that closes something which the game's way back doesn't know. While it can be pressed,
@@ -33,11 +36,11 @@ class CancelAction : public Component {};
 /// Asked last: what Escape does where nothing on the screen takes it.
 extern Event<> wayBack;
 
-/// A page has come up over a fight. Unless a press has opened it, those that follow are still blows, and do
-/// nothing, until fingers and keys have rested for half a second. Who still taps after four means the page.
-void CoverFight(Object& page);
-/// Whether a press that is made now is such a blow.
-bool ArePressesBlows();
+/// A page has come up. Unless a press has opened it, it takes those that begin once it has been there for
+/// half a second.
+void NoteArrival(Object& page);
+/// A press that is made now may still be one from before.
+bool IsPageNew();
 
 /// Real seconds as players see them: a frame that hangs while it builds a page adds little.
 double SecondsSeen();

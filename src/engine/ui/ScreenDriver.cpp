@@ -121,7 +121,7 @@ static std::string WhyNot(Object& what, Vec2& point, bool scroll = true) {
 std::string ScreenDriver::WhyNot(Object& what) {
     Vec2 point;
     const std::string problem = engine::WhyNot(what, point);
-    return problem.empty() && ArePressesBlows() ? what.Name() + " has only just come up" : problem;
+    return problem.empty() && IsPageNew() ? what.Name() + " has only just come up" : problem;
 }
 
 Ref<Object> ScreenDriver::Find(std::string_view what) {
@@ -151,11 +151,6 @@ Ref<Object> ScreenDriver::Find(std::string_view what) {
     return best ? best->object : nullptr;
 }
 
-/// Who sees what has come up over a fight presses it only then.
-static void LookFirst() {
-    while (ArePressesBlows()) Play(kStep);
-}
-
 static void Tap(Vec2 point, float seconds) {
     Input::SetPointer(0, point, true);
     Play(seconds);
@@ -163,33 +158,26 @@ static void Tap(Vec2 point, float seconds) {
     Play(3 * kStep);
 }
 
-std::string ScreenDriver::Press(Object& what) {
-    const Ref<Object> seen = &what;
-    LookFirst();
-    if (!seen) return "it is gone";
+static std::string TapOn(Ref<Object> what, float seconds) {
+    while (IsPageNew()) Play(kStep);  // who sees what has come up presses it only then
+    if (!what) return "it is gone";
     Vec2 point;
-    std::string problem = engine::WhyNot(what, point);
-    if (problem.empty()) Tap(point, 2 * kStep);
+    std::string problem = WhyNot(*what, point);
+    if (problem.empty()) Tap(point, seconds);
     return problem;
 }
 
 static std::string Nothing(std::string_view what) { return "there is no " + std::string(what); }
 
-std::string ScreenDriver::Press(std::string_view what) {
-    LookFirst();
-    Ref<Object> found = Find(what);
-    return found ? Press(*found) : Nothing(what);
+static std::string TapOn(std::string_view what, float seconds) {
+    while (IsPageNew()) Play(kStep);
+    const Ref<Object> found = ScreenDriver::Find(what);
+    return found ? TapOn(found, seconds) : Nothing(what);
 }
 
-std::string ScreenDriver::Hold(std::string_view what, float seconds) {
-    LookFirst();
-    Ref<Object> found = Find(what);
-    if (!found) return Nothing(what);
-    Vec2 point;
-    std::string problem = engine::WhyNot(*found, point);
-    if (problem.empty()) Tap(point, seconds);
-    return problem;
-}
+std::string ScreenDriver::Press(Object& what) { return TapOn(&what, 2 * kStep); }
+std::string ScreenDriver::Press(std::string_view what) { return TapOn(what, 2 * kStep); }
+std::string ScreenDriver::Hold(std::string_view what, float seconds) { return TapOn(what, seconds); }
 
 std::string ScreenDriver::Type(std::string_view field, std::string_view text) {
     Ref<Object> found = Find(field);

@@ -79,6 +79,13 @@ void SendTouch(const Ref<Object>& to, void (TouchTarget::*hook)(const Touch&), c
         if (target && target->IsOn()) Guard("touch", [&] { (target.Get()->*hook)(touch); });
 }
 
+void SendKeyTouch(const Ref<Object>& to, void (TouchTarget::*hook)(const Touch&), Vec2 pixel) {
+    Touch touch;
+    touch.position = touch.start = pixel;
+    touch.pressed = touch.over = to;
+    SendTouch(to, hook, touch);
+}
+
 namespace {
 
 Ref<Object> selected;
@@ -112,7 +119,7 @@ struct Finger {
         touch.dragging = false;
         touch.pressed = nullptr;
         down = true;
-        HandOut({.kind = OnePress::Finger, .finger = touch.finger, .over = touch.over});
+        HandOut({.kind = OnePress::Finger, .finger = touch.finger, .at = touch.position, .over = touch.over});
     }
     void Hold() {
         touch.pressed = takesClick = holds = TouchedFrom(touch.over.Get());
@@ -165,7 +172,8 @@ Finger fingers[kFingers];
 
 bool FingerTakes(const OnePress& press) {
     if (press.kind != OnePress::Finger) return false;
-    fingers[press.finger].Hold();
+    const Ref<Object> target = TouchedFrom(press.over.Get());
+    if (!target || press.IsMeantFor(*target)) fingers[press.finger].Hold();
     return true;
 }
 

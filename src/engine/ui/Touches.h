@@ -21,5 +21,7 @@ void ForgetHover();
 bool IsHeld(const Object& object);
 /// Runs one of the hooks of all touch targets on the object that are on.
 void SendTouch(const Ref<Object>& to, void (TouchTarget::*hook)(const Touch&), const Touch& touch);
+/// By a key, as if a finger lay there.
+void SendKeyTouch(const Ref<Object>& to, void (TouchTarget::*hook)(const Touch&), Vec2 pixel);
 
 }  // namespace engine

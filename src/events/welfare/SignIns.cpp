@@ -48,16 +48,12 @@ void SevenDaySignIn::Claim() {
 
 // ---- The month
 
-bool MonthSignIn::IsNewMonth() {
-    return WelfareRecord::GetMonthLastMonth() != TimeDataManager::NowTime().shown.Month() &&
-           !WelfareRecord::GetMonthDate().IsToday();  // a clock may go back over midnight
+int MonthSignIn::ClaimsThisMonth() {
+    return WelfareRecord::ClaimsInMonthOf(TimeDataManager::NowTime().shown);
 }
 
-int MonthSignIn::ClaimsThisMonth() { return IsNewMonth() ? 0 : WelfareRecord::GetMonthGetNum(); }
-
 bool MonthSignIn::CheakCanGetAward() {
-    return IsNewMonth() ||
-           (WelfareRecord::GetMonthGetNum() < MaxDay && !WelfareRecord::GetMonthDate().IsTodayOfYear());
+    return ClaimsThisMonth() < MaxDay && !WelfareRecord::GetMonthDate().IsTodayOfYear();
 }
 
 bool MonthSignIn::isVipDouble() {

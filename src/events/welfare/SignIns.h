@@ -23,7 +23,6 @@ class MonthSignIn {
 public:
     static constexpr int MaxDay = WelfareRecord::kMonthSignDays;
 
-    static bool IsNewMonth();
     static int ClaimsThisMonth();
     static bool CheakCanGetAward();
     static bool CanShowRedpoint() { return CheakCanGetAward(); }

@@ -57,6 +57,8 @@ Claims OldClaims() {
     return old;
 }
 
+std::string MonthName(DateTime date) { return "signs" + NumberText(100 * date.Year() + date.Month()); }
+
 Claims& Loaded() {
     WelfareRecord::ReadData();
     return claims;
@@ -101,6 +103,11 @@ void WelfareRecord::SetSevenDayData(int getNum, ServerMoment getDate) {
     SaveData();
 }
 
+int WelfareRecord::ClaimsInMonthOf(DateTime date) {
+    // Older versions only knew the last month's.
+    const int known = GetMonthLastMonth() == date.Month() ? GetMonthGetNum() : 0;
+    return std::clamp(MPlayerPrefs::GetInt(MonthName(date), known), 0, kMonthSignDays);
+}
 int WelfareRecord::GetMonthGetNum() { return Loaded().monthSign_getNum; }
 ServerMoment WelfareRecord::GetMonthDate() { return Loaded().monthSign_getDate; }
 int WelfareRecord::GetMonthLastMonth() { return Loaded().monthSign_getMonth; }
@@ -110,6 +117,7 @@ void WelfareRecord::SetMonthSignData(int getNum, ServerMoment getDate, int month
     claims.monthSign_getNum = getNum;
     claims.monthSign_getDate = getDate;
     claims.monthSign_getMonth = month;
+    MPlayerPrefs::SetInt(MonthName(getDate.When()), getNum);
     SaveData();
 }
 

@@ -19,6 +19,9 @@ public:
     static ServerMoment GetSevenDayDate();
     static void SetSevenDayData(int getNum, ServerMoment getDate);
 
+    /// Claims in the month of this date. Each month has its own count, so that a visit on a wrong date leaves
+    /// this month's alone.
+    static int ClaimsInMonthOf(DateTime date);
     /// Claims in the month GetMonthLastMonth.
     static int GetMonthGetNum();
     static ServerMoment GetMonthDate();

@@ -58,12 +58,7 @@ void MButton::OnClick(const Touch& touch) {
     Button::OnClick(touch);
 }
 
-void PressAnywhere::OnPress(const Touch& touch) {
-    isSecond_ = SeenFor() < kGlance;
-    if (!isSecond_) MButton::OnPress(touch);
-}
 void PressAnywhere::OnClick(const Touch& touch) {
-    if (isSecond_) return;
     MButton::OnClick(touch);
     lastTime = Time::RealNow() + kGlance - static_cast<double>(MIN_TIME);
 }

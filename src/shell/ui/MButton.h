@@ -26,16 +26,11 @@ public:
     void OnClick(const Touch& touch) override;
 };
 
-/// Lies below a window's controls, so that a click anywhere closes it. Of a double click the second one
-/// neither closes the window that the first has opened, nor presses a button below the one that the first has
-/// closed.
+/// Lies below a window's controls, so that a click anywhere closes it. The second one of a double click
+/// presses no button below that window.
 class PressAnywhere : public MButton {
 public:
-    void OnPress(const Touch& touch) override;
     void OnClick(const Touch& touch) override;
-
-private:
-    bool isSecond_ = false;
 };
 
 /// Switches a button's look and use between two states.

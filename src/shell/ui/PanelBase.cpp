@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Presses.h"
 #include "engine/ui/ScreenBox.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TeamPower.h"
@@ -12,7 +13,6 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/About.h"
-#include "shell/ui/CoversFight.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(PanelBase, Drawn) {
@@ -42,11 +42,10 @@ void PanelBase::OnCreated() {
     isMade_ = true;
 }
 
-/// The battle's own controls cover nothing, nor does the sign that counts up in a corner. The pause comes by
-/// itself only when another window has taken the keys: who comes back from there strikes no more.
-static bool CoversFights(PanelName panel) {
-    return panel != PanelName::FightPanel && panel != PanelName::ImprovePower_Window &&
-           panel != PanelName::Setting_Window;
+/// The battle's own controls cover nothing, nor does the sign that counts up in a corner.
+static bool CoversFight(PanelName panel) {
+    return UIGameManager::isInGame() && panel != PanelName::FightPanel &&
+           panel != PanelName::ImprovePower_Window;
 }
 
 void PanelBase::OnShown() {
@@ -69,7 +68,7 @@ void PanelBase::OnShown() {
         });
     }
     if (NotNeedConsumeLable) UIGameManager::ShowConsumeAndSetting(false);
-    if (CoversFights(CurrentPanelName)) CoversFight::Note(Owner());
+    if (CoversFight(CurrentPanelName)) NoteArrival(Owner());
     FollowChanges();
     showing_++;
     isAnswered = false;

@@ -166,6 +166,7 @@ void TipsWindow::CreatPopWindow(const std::string& content, const std::string& r
     Cancel = std::move(cancel);
     GameWindow->SetOn(false);  // one that is still up is another question: it comes anew
     GameWindow->SetOn(true);
+    NoteArrival(*GameWindow);
     isHaveWindow = true;
 }
 

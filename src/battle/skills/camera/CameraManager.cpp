@@ -141,13 +141,12 @@ void CameraManager::ShowBossesHeads() {
 /// Whoever stands before him for long is seen through.
 void CameraManager::ShowHero() {
     const Player& hero = *PlayerManager::curPlayer;
-    if (!LevelManger::Instance || !hero.head || !hero.roleInfo->bodyCenter) return;
-    const Vec3 eye = MainCamera->Owner().Position(), head = hero.head->Position(),
-               body = hero.roleInfo->bodyCenter->Position();
+    if (!LevelManger::Instance || !hero.roleInfo->bodyCenter) return;
+    const Vec3 eye = MainCamera->Owner().Position(), middle = hero.roleInfo->bodyCenter->Position();
     for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys)
         if (const Ref<Figure> figure =
                 enemy && enemy->animator ? enemy->animator->Owner().Get<Figure>() : nullptr)
-            figure->StandBefore(figure->Hides(eye, head) && figure->Hides(eye, body));
+            figure->StandBefore(figure->Hides(eye, middle));
 }
 
 void CameraManager::Shark(float duration, Vec3 strength, int count, bool iscomplete) {

@@ -120,7 +120,8 @@ void SignInTwentyOneDay::OnCreated() {
 }
 
 void SignInTwentyOneDay::_OnEnable() {
-    if (IsNewMonth()) MDebug::LogError("lastMonth != TimeDataManager.Instance().NowTime.Month");
+    if (WelfareRecord::GetMonthLastMonth() != TimeDataManager::NowTime().shown.Month())
+        MDebug::LogError("lastMonth != TimeDataManager.Instance().NowTime.Month");
     SendPageJumpManager::Instance()->SendPageJump("每月签到");
 }
 
