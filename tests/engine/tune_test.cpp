@@ -117,6 +117,23 @@ TEST_F(Tunes, LieInMemoryAsInTheFile) {
     EXPECT_EQ(samples->values, Tune(kLength));
 }
 
+TEST_F(Tunes, OfAnotherFormAndRateLieThereLikeTheOthers) {
+    const std::string file = Files::DataFolder() + "/fine.wav";
+    SF_INFO form{0, kRate / 2, 2, SF_FORMAT_WAV | SF_FORMAT_FLOAT, 0, 0};
+    std::vector<float> second;
+    for (int i = 0; i < kRate / 2; i++) second.insert(second.end(), {0.5f, -0.25f});
+    SNDFILE* const to = sf_open(file.c_str(), SFM_WRITE, &form);
+    sf_write_float(to, second.data(), std::ssize(second));
+    ASSERT_EQ(sf_close(to), 0);
+    const SamplesPtr samples = Samples::Read(file);
+    ASSERT_TRUE(samples);
+    ASSERT_EQ(samples->channels, 2u);
+    EXPECT_NEAR(static_cast<double>(samples->values.size()), 2 * kRate, 100);
+    constexpr int kRipple = 50;  // of the filter between two rates
+    EXPECT_NEAR(samples->values[kRate], 16384, kRipple);
+    EXPECT_NEAR(samples->values[kRate + 1], -8192, kRipple);
+}
+
 TEST_F(Tunes, GoOnWhenASoundServerThatEndedIsBack) {
     Audio::Close();
     setenv("SDL_DISKAUDIOFILE", "/dev/full", 1);  // it opens, and fails at the first sound

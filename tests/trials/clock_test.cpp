@@ -61,7 +61,7 @@ void TendTheHometown() {
     const int energy = home->TotalFuel();
     home->CollectFuel();
     // Each second of the visit makes a little.
-    spent["energy, in tens"] += RoundToInt(static_cast<float>(home->TotalFuel() - energy) / 10);
+    spent["tens of energy"] += RoundToInt(static_cast<float>(home->TotalFuel() - energy) / 10);
     home->ClearCCReward();
     if (home->GetBuildSFReward()->isFull) home->ClearSFReward();
     home->BuyFurnaceJob();

@@ -4,7 +4,7 @@
 #include <sndfile.h>
 
 #include <algorithm>
-#include <cstring>
+#include <span>
 
 #include "engine/core/Log.h"
 
@@ -22,16 +22,12 @@ struct SoundFile {
 
 /// All of it, or as much as can be read.
 std::vector<int16_t> ValuesOf(const SoundFile& sound) {
-    constexpr size_t kBlock = 1 << 16;  // a damaged head may name any length
-    const auto channels = static_cast<size_t>(sound.form.channels);
-    sf_command(sound.file.get(), SFC_SET_SCALE_FLOAT_INT_READ, nullptr, SF_TRUE);
+    constexpr float kWhole = 32768;
     std::vector<int16_t> values;
-    for (size_t read = kBlock; read == kBlock;) {
-        const size_t before = values.size();
-        values.resize(before + kBlock * channels);
-        read = static_cast<size_t>(sf_readf_short(sound.file.get(), &values[before], kBlock));
-        values.resize(before + read * channels);
-    }
+    std::vector<float> block(static_cast<size_t>(sound.form.channels) << 14);
+    while (const auto read = sf_read_float(sound.file.get(), block.data(), std::ssize(block)))
+        for (const float value : std::span(block).first(static_cast<size_t>(read)))
+            values.push_back(static_cast<int16_t>(std::clamp(value * kWhole, -kWhole, kWhole - 1)));
     values.shrink_to_fit();
     return values;
 }
