@@ -415,7 +415,7 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     EXPECT_FALSE(IsPageNew()) << "a page that a press has opened takes the next one";
 }
 
-TEST_F(TouchTest, TapsThatWentBeforeATalkSkipNoneOfItsLines) {
+TEST_F(TouchTest, ATalkIsHeardOnceItHasBeenThereForAMoment) {
     Ref<Object> talk = &PutButton("Talk", {}, {1280, 720})->Owner();
     talk->SetOn(false);
     PutButton("Open", {500, -300})->onClick.Add([&] { talk->SetOn(true); });
@@ -429,10 +429,9 @@ TEST_F(TouchTest, TapsThatWentBeforeATalkSkipNoneOfItsLines) {
         return Heard();
     };
     const Vec2 open{1140, 60}, elsewhere{200, 500};
-    EXPECT_EQ(tap(open, 8), Names{"Open"}) << "who clicks on briskly has opened it, and no more";
-    EXPECT_EQ(tap(elsewhere, 3), (Names{"Talk", "Talk", "Talk"})) << "who taps through it is heard";
-    World::Frames(20, 0.02f);
-    EXPECT_EQ(tap(open, 1), Names{"Talk"});
+    EXPECT_EQ(tap(open, 2), Names{"Open"}) << "a double click has opened it, and no more";
+    EXPECT_EQ(tap(open, 3), (Names{"Talk", "Talk", "Talk"})) << "who taps through it without a rest is heard";
+    EXPECT_EQ(tap(elsewhere, 1), Names{"Talk"});
 }
 
 TEST_F(TouchTest, AKeyThatSteeredAHeroMovesNoHandUntilItIsLetGo) {

@@ -230,7 +230,7 @@ TEST_F(EquipmentPanels, APieceIsSeenBesideWhatIsWorn) {
     EXPECT_LT(other, worn);
     EXPECT_EQ(TextAt("Compare/Worn/Numbers/Number2"), NumberText(worn));
     EXPECT_EQ(TextAt("Compare/Chosen/Numbers/Number2"),
-              NumberText(other) + "  <color=#FF7A7A>-" + NumberText(worn - other) + "</color>");
+              NumberText(other) + "  <color=#FF7A7A>−" + NumberText(worn - other) + "</color>");
     Shot("equipment-compare");
 }
 

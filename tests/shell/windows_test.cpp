@@ -1,6 +1,7 @@
 // Messages, questions and the small windows of the hub.
 #include "battle/actors/PlayerManager.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Canvas.h"
@@ -134,9 +135,11 @@ TEST_F(Windows, ADeedsNoticeGoesThoughWindowsKeepCoveringIt) {
 
 TEST_F(Windows, ADoubleClickNeitherMissesAResultNorHitsWhatLiesBelow) {
     Open(P::HomeTaskFail_Window);
-    Press("HomeTaskFail_Window/Anywhere");
+    for (bool isDown : {true, false}) {
+        Input::SetPointer(0, Device::ScreenSize() / 2, isDown);
+        Frames(2);
+    }
     EXPECT_TRUE(IsShown(P::HomeTaskFail_Window)) << "closed before it was seen";
-    Wait(0.5f);
     Press("HomeTaskFail_Window/Anywhere");
     EXPECT_FALSE(IsShown(P::HomeTaskFail_Window));
     Press("MainPanel/Rename");  // a quarter of a second later

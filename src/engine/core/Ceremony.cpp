@@ -21,6 +21,7 @@ std::vector<Running> all;
 struct {
     int presses = 0;
     double at = -1;  ///< real time
+    Ref<Object> stage;
 } lastEnd;
 
 Running* Find(const Object& stage) {
@@ -54,7 +55,7 @@ void Ceremony::NextPart(const Object& stage) {
 void Ceremony::End(const Object& stage) {
     Running* one = Find(stage);
     if (!one) return;
-    lastEnd = {one->presses, Time::RealNow()};
+    lastEnd = {one->presses, Time::RealNow(), one->stage};
     std::erase_if(all, [&](const Running& r) { return r.stage == &stage; });
 }
 
@@ -65,6 +66,10 @@ void Ceremony::Shorten(const Object& stage) {
 bool Ceremony::IsRunning() {
     ForgetHidden();
     return !all.empty();
+}
+
+bool Ceremony::HasLedTo(const Object& button, double seconds) {
+    return lastEnd.stage && button.IsBelow(lastEnd.stage.Get()) && Time::RealNow() - lastEnd.at < seconds;
 }
 
 bool Ceremony::Take(const std::function<bool(Object&, double)>& isMeant) {

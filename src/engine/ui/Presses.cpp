@@ -28,9 +28,7 @@ static const std::map<std::string, OnePress, std::less<>> kKeys{
 bool OnePress::IsMeantFor(const Object& target) const {
     const Ref<Button> made = target.Get<Button>();
     if (!made || (kind == Finger && button)) return true;
-    const double seen = made->SeenFor(), began = SecondsSeen() - since;
-    if (kind == Back) return began <= seen;
-    if (seen < kGlance || (began >= seen && FillsScreen(target))) return false;
+    if (made->SeenFor() < kGlance) return false;
     return kind == Finger || std::ranges::none_of(kKeys, [&](auto& other) {
                const auto& [name, does] = other;
                return name != key && (does.kind == Confirm || does.kind == Grip) && Input::KeyHeld(name);
@@ -54,12 +52,6 @@ void NoteArrival(Object& newPage) {
 }
 bool IsPageNew() { return page && page->IsOn() && secondsSeen < restedAt; }
 
-static bool CoveredPageTakes(const OnePress& press) {
-    if (!page || !page->IsOn() || press.since >= takesFrom) return false;
-    restedAt = secondsSeen + kRest;
-    return true;
-}
-
 /// When the player began to press that key, or in that place: taps without a rest between them are one press.
 static double BeganAt(const OnePress& press) {
     struct Taps {
@@ -77,6 +69,13 @@ static double BeganAt(const OnePress& press) {
     return own->first;
 }
 
+static bool CoveredPageTakes(const OnePress& press) {
+    const double beganAt = BeganAt(press);
+    if (!page || !page->IsOn() || beganAt >= takesFrom) return false;
+    restedAt = secondsSeen + kRest;
+    return true;
+}
+
 // ---- What plays by itself
 
 static Ref<Object> CancelButton() {
@@ -91,8 +90,10 @@ static bool IsOpenTo(const Object& stage, Object* over) {
 }
 
 /// It is shortened by a press beside the buttons, by Enter and Space, and by Escape where only its end brings
-/// the button for that.
+/// the button for that. As it ends a second Escape was still meant for it.
 static bool CeremonyTakes(const OnePress& press) {
+    if (press.kind == OnePress::Back && press.button && Ceremony::HasLedTo(*press.button, kGlance))
+        return true;
     if (press.kind == OnePress::Arrow || press.kind == OnePress::OtherKey) return false;
     return Ceremony::Take([&](Object& stage, double age) {
         if (press.button || !IsOpenTo(stage, press.over.Get())) return false;
@@ -105,9 +106,9 @@ static bool CeremonyTakes(const OnePress& press) {
 
 static bool WayBackTakes(const OnePress& press) {
     if (press.kind != OnePress::Back) return false;
-    if (!press.button) return wayBack(), false;  // nobody is asked after it
-    if (press.IsMeantFor(*press.button)) Click(press.button);
-    return true;
+    if (press.button) return Click(press.button), true;
+    wayBack();
+    return false;  // nobody is asked after it
 }
 
 // ---- The chain
@@ -125,7 +126,6 @@ static constexpr bool (*kChain[])(const OnePress&) = {
 };
 
 bool HandOut(OnePress press) {
-    press.since = BeganAt(press);
     if (press.kind == OnePress::Finger) press.button = ButtonFrom(press.over);
     if (press.kind == OnePress::Back) press.button = CancelButton();
     return std::ranges::any_of(kChain, [&](auto takes) { return takes(press); });

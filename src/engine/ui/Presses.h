@@ -19,13 +19,11 @@ struct OnePress {
     std::string key;     ///< none for a finger
     int finger = 0;      ///< a mouse is the first one
     Vec2 at;             ///< of a finger, in pixels
-    double since = 0;    ///< in seconds seen: taps that follow each other closely are one press
     Ref<Object> over;    ///< what lies there; for a key, in the middle of the screen
     Ref<Object> button;  ///< on which the finger lies, or which Escape stands for
 
     /// Whether it can be meant for this button. A finger sees the one that it lies on. Enter, and a tap
-    /// anywhere, count only for what has been there for a moment; such a tap has to begin there, too, and no
-    /// other key may be held. Escape closes at once what it has opened, but nothing that has come since.
+    /// anywhere, count only for what has been there for a moment, and Enter while no other key is held.
     bool IsMeantFor(const Object& target) const;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Presses.h"
@@ -158,8 +159,15 @@ static void Tap(Vec2 point, float seconds) {
     Play(3 * kStep);
 }
 
+/// Who sees what has come up presses it only then.
+static bool IsNew(const Ref<Object>& what) {
+    const Ref<Object> touched = what && what->IsOn() ? TouchedFrom(what.Get()) : nullptr;
+    const OnePress tap{.kind = OnePress::Finger, .button = ButtonFrom(touched)};
+    return IsPageNew() || (touched && !tap.IsMeantFor(*touched));
+}
+
 static std::string TapOn(Ref<Object> what, float seconds) {
-    while (IsPageNew()) Play(kStep);  // who sees what has come up presses it only then
+    while (IsNew(what)) Play(kStep);
     if (!what) return "it is gone";
     Vec2 point;
     std::string problem = WhyNot(*what, point);

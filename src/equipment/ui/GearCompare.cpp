@@ -21,7 +21,7 @@ static Numbers NumbersOf(const GearCompare::Piece& piece, int power) {
 
 static std::string WithChange(int number, int change) {
     if (change == 0) return NumberText(number);
-    return NumberText(number) + (change > 0 ? "  <color=#73FF73>+" : "  <color=#FF7A7A>-") +
+    return NumberText(number) + (change > 0 ? "  <color=#73FF73>+" : "  <color=#FF7A7A>−") +
            NumberText(std::abs(change)) + "</color>";
 }
 

@@ -306,7 +306,7 @@ TEST_F(Team, MissingEffectsBulletsBuffsAndTargetsStopNobody) {
     skill.curSeverlID = 2;
     skill.HurtEffect = "NoSuchEffect";
     skill.buffProperties = {987654, BuffReceiver::Self, 5, 100};
-    skill.effectPoints[0].effectIns[0].effectName = "NoSuchEffect";
+    skill.effectPoints.back().effectIns[0].effectName = "NoSuchEffect";
     skill.damagePoints.push_back(
         {.animaPoint = 0.7f, .isAncher = true, .bulletName = "NoSuchBullet", .firePoint = {Hero().head}});
     Cast(0);
