@@ -442,6 +442,7 @@ TEST_F(Hud, ADefeatAfterTheBossHasFallenSaysSo) {
         if (enemy->IsBoss()) enemy->Die();
     LoseTheTeam();
     EXPECT_EQ(TextAt("Missing"), "Emberlyn fell, but others were left");
+    Shot("defeat-boss-fallen");
 }
 
 TEST_F(Hud, AReviveCostsThirtyDiamondsAndItsOfferWaitsForAnAnswer) {

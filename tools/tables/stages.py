@@ -108,11 +108,11 @@ waits for you with all the light that he has stolen
 # its last stages are for the next day (docs/playthrough.md).
 FOE_LEVELS = [
     [1, 2, 3, 4, 5, 8, 7, 11, 8],
-    [17, 14, 16, 35, 25, 36, 27, 32, 27],
-    [25, 43, 30, 41, 38, 56, 50, 48, 44],
+    [17, 17, 18, 35, 27, 36, 27, 32, 27],
+    [25, 43, 30, 41, 38, 56, 50, 50, 41],
     [54, 68, 46, 67, 44, 65, 57, 58, 56],
-    [72, 68, 60, 72, 71, 93, 78, 76, 65],
-    [82, 87, 61, 134, 86, 131, 90, 89, 76]]
+    [75, 71, 54, 71, 64, 80, 71, 72, 61],
+    [82, 87, 61, 134, 86, 125, 90, 84, 72]]
 # The same for the elite road, which opens with the fifth chapter, for heroes of level 30.
 ELITE_LEVELS = [
     [62, 55, 57, 66, 73, 69, 72, 74, 59],

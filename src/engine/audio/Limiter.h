@@ -22,6 +22,7 @@ private:
     size_t at_ = 0;                            ///< the place in all rings
     std::array<float, 2 * kAhead> waiting_{};  ///< samples that are still to come out
     float share_ = 1;                          ///< what the loudest one allows; it rises slowly
+    float newest_ = 1;                         ///< the least share since the rings began anew
     Ring shares_, least_;                      ///< the shares, and the least of them as each sample came
     double sum_ = kAhead;  ///< of `least_`: its mean is what is heard, and changes without a step
 };
