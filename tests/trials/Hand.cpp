@@ -3,6 +3,7 @@
 #include "engine/platform/Input.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/Presses.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/DialogueSystem.h"
@@ -12,7 +13,7 @@
 
 namespace {
 
-constexpr double kGlance = 0.4;  ///< seconds from one move to the next
+constexpr double kPace = 0.4;  ///< seconds from one move to the next
 
 double PatienceFor(const std::string& step) {
     constexpr double kBattle = 300, kControl = 8, kMaybe = 1;
@@ -53,10 +54,10 @@ bool Hand::Move() {
     if (LetGo() || Time::RealNow() < restsUntil_) return true;
     if (next_ >= steps_.Count() || !trouble_.empty()) return false;
     const Step& step = steps_[next_];
-    restsUntil_ = Time::RealNow() + kGlance;
+    restsUntil_ = Time::RealNow() + kPace;
     const bool loading = IsLoading();
     const std::string obstacle = loading ? "a scene is loading" : Try(step);
-    waited_ += loading ? kGlance / 10 : kGlance;
+    waited_ += loading ? kPace / 10 : kPace;
     if (!obstacle.empty() && waited_ < PatienceFor(step.text)) return true;
     if (!obstacle.empty() && !step.text.starts_with('?'))
         trouble_ = "step " + NumberText(next_ + 1) + ", " + step.text + ": " + obstacle +
@@ -104,6 +105,7 @@ bool Hand::LetGo() {
 }
 
 std::string Hand::GoHome() {
+    if (IsPageNew()) return "it has only just come";  // and hears nobody who goes on pressing
     constexpr int kLooksToBeSure = 2;  // a notice may follow the one that was closed
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
     const PanelName panel = panels->GetCurrentOpenPanel();

@@ -41,14 +41,15 @@ static double secondsSeen = 0;
 static bool isHandingOut = false;
 static constexpr double kRest = 0.5;  ///< seconds
 static Ref<Object> page;              ///< the latest that came by itself
-static double takesFrom = 0;          ///< what begins from then on, in seconds seen
+static double cameAt = 0;             ///< in seconds seen
 static double restedAt = 0;           ///< by then nothing from before goes on
 
 double SecondsSeen() { return secondsSeen; }
 
 void NoteUnasked(Object& newPage) {
     page = &newPage;
-    takesFrom = restedAt = secondsSeen + kRest;
+    cameAt = secondsSeen;
+    restedAt = cameAt + kRest;
 }
 void NoteArrival(Object& newPage) {
     if (isHandingOut)
@@ -77,7 +78,9 @@ static double BeganAt(const OnePress& press) {
 
 static bool CoveredPageTakes(const OnePress& press) {
     const double beganAt = BeganAt(press);
-    if (!page || !page->IsOn() || beganAt >= takesFrom) return false;
+    if (!page || !page->IsOn()) return false;
+    constexpr double kSeeing = 0.2;  // seconds: who taps sooner taps on
+    if (beganAt > cameAt + kSeeing) return secondsSeen < cameAt + kRest;
     restedAt = secondsSeen + kRest;
     return true;
 }

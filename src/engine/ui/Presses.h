@@ -1,8 +1,8 @@
 // Whose is this press? Each one, of a finger, a mouse, a key or a gamepad, goes down one chain (kChain in the
 // source), and the first that takes it uses it up.
 //
-// A page that comes by itself takes the presses that begin once it has been there for half a second. Who goes
-// on tapping goes on with the press that he began.
+// A page that comes by itself takes presses once it has been there for half a second. Who was tapping in that
+// place, or with that key, as it came has to rest as long first.
 #pragma once
 #include <string>
 
@@ -34,8 +34,7 @@ class CancelAction : public Component {};
 /// Asked last: what Escape does where nothing on the screen takes it.
 extern Event<> wayBack;
 
-/// A page has come up that nobody has asked for: it takes the presses that begin once it has been there for
-/// half a second.
+/// A page has come up that nobody has asked for.
 void NoteUnasked(Object& page);
 /// The same, unless a press has opened it.
 void NoteArrival(Object& page);
