@@ -419,6 +419,19 @@ TEST_F(Town, PopUpsComeOnceAndFromTheirStage) {
     EXPECT_EQ(VipTowerSys::OnVipUpgradeEvent.Count(), listeners);
 }
 
+TEST_F(Town, AnOfferTakesNoPressThatWasMeantForTheTown) {
+    PlayerDataManager::Instance()->Player.Scene = 9;
+    UIManagerBase::Instances->OpenPanel(P::WShopPanel, true, true);
+    Wait(1);
+    ScreenDriver::PressKey("Escape");
+    ASSERT_TRUE(IsShown(P::MainPanel) && IsShown(P::FiveStar_Window)) << "that press asked for the town";
+    ScreenDriver::PressKey("Escape");
+    EXPECT_TRUE(IsShown(P::FiveStar_Window));
+    Wait(1);
+    ScreenDriver::PressKey("Escape");
+    EXPECT_FALSE(IsShown(P::FiveStar_Window));
+}
+
 TEST_F(Town, ClosedButtonsSayWhatOpensThem) {
     MPlayerPrefs::SetInt("fivestar", 1);
     ComeBack(17);

@@ -48,9 +48,15 @@ static double restedAt = 0;           ///< by then nothing from before goes on
 
 double SecondsSeen() { return secondsSeen; }
 
-void NoteArrival(Object& newPage) {
-    page = isHandingOut ? nullptr : &newPage;
+void NoteUnasked(Object& newPage) {
+    page = &newPage;
     takesFrom = restedAt = secondsSeen + kRest;
+}
+void NoteArrival(Object& newPage) {
+    if (isHandingOut)
+        page = nullptr;
+    else
+        NoteUnasked(newPage);
 }
 bool IsPageNew() { return page && page->IsOn() && secondsSeen < restedAt; }
 

@@ -36,8 +36,10 @@ class CancelAction : public Component {};
 /// Asked last: what Escape does where nothing on the screen takes it.
 extern Event<> wayBack;
 
-/// A page has come up. Unless a press has opened it, it takes those that begin once it has been there for
+/// A page has come up that nobody has asked for: it takes the presses that begin once it has been there for
 /// half a second.
+void NoteUnasked(Object& page);
+/// The same, unless a press has opened it.
 void NoteArrival(Object& page);
 /// A press that is made now may still be one from before.
 bool IsPageNew();

@@ -12,6 +12,7 @@
 #include "items/ui/ItemGrid.h"
 #include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Bring.h"
 #include "shell/base/MDebug.h"
 #include "stages/ui/TollgatePanelManager.h"
 
@@ -147,8 +148,7 @@ void HerosJourneyWindowManger::ShowProgress(const Achievement& mission) {
 /// For who still stands in town after the talk. It ends with the town: a talk that led elsewhere is followed.
 static Routine ComeBackAfterTheTalk() {
     co_await Until([] { return !TutorialState::TutorialPlaying; });
-    if (!MainPanelManager::HasPopUp())
-        MainPanelManager::Instance()->ShowPanel(PanelName::HerosJourney_Window);
+    if (!MainPanelManager::HasPopUp()) Bring(PanelName::HerosJourney_Window);
 }
 
 void HerosJourneyWindowManger::StartMission(bool Text) {

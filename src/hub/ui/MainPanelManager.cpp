@@ -31,6 +31,7 @@
 #include "shell/Scene3DManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Bring.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 #include "shell/ui/UIManagerBase.h"
@@ -129,13 +130,13 @@ void MainPanelManager::Bring(TownOffers::Turn turn) {
 
     const PanelName due = offers.Take(turn, above);
     if (due == PanelName::Null) return;
-    if (due == PanelName::ActivityDravik_Window) return DravikActivityWindow::ShowFirstOffer(*this);
+    if (due == PanelName::ActivityDravik_Window) return DravikActivityWindow::ShowFirstOffer();
     if (due == PanelName::AdsMain_Window && above.popUp != PanelName::Null &&
         above.popUp != PanelName::FiveStar_Window) {
         MDebug::Log("关闭前面打开界面");
         HidePanel(above.popUp);
     }
-    ShowPanel(due);
+    ::Bring(due);
 }
 
 // ---- Buttons and dots

@@ -33,6 +33,7 @@
 #include "shell/GameManager.h"
 #include "shell/TeamPower.h"
 #include "shell/TimeDataManager.h"
+#include "shell/base/Bring.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 #include "shell/base/Settings.h"
@@ -347,6 +348,6 @@ void UIGameManager::IsOpenActivityWindow(int pageId) {
     GetAvtivityData();
     auto due = [&](const ActivityRule& rule) { return rule.pageId == pageId && rule.Holds(); };
     if (yetOpenPageId.Contains(pageId) || std::ranges::none_of(openDataList, due)) return;
-    UIManagerBase::Instances->OpenPanel(PanelName::DailyActivity_Window, true, true);
+    Bring(PanelName::DailyActivity_Window);
     yetOpenPageId.push_back(pageId);
 }

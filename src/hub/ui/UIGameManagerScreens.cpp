@@ -16,6 +16,7 @@
 #include "items/shop/ui/AllChectManager.h"
 #include "items/ui/GetGoodsWindowManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Bring.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 #include "shell/ui/TipsWindow.h"
@@ -182,7 +183,7 @@ void UIGameManager::ToPlayTutorial(int id) { TutorialStepAnaly::BeginTutorial(In
 
 void UIGameManager::JudgeOpenNFuntion() {
     Ref<Object> main = Instance()->Canvas0->Find("MainPanel");
-    if (main && main->IsOn() && OpenNFuntionManager::IsDue()) Open(PanelName::OpenNewFunctions_Window);
+    if (main && main->IsOn() && OpenNFuntionManager::IsDue()) Bring(PanelName::OpenNewFunctions_Window);
 }
 
 void UIGameManager::PlayDialougue(int Before, Callback<> DiaOver, int stage) {

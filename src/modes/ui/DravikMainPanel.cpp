@@ -7,6 +7,7 @@
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/TutorialSystem.h"
+#include "shell/base/Bring.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(QuorlenMissionSelect, BasePanel<QuorlenMissionSelect>) {
@@ -108,21 +109,21 @@ void DravikActivityWindow::BtnOfOpen(bool open) {
 
 void DravikActivityWindow::BtnOfExit() {
     HidePanelSelf();
-    if (toNext) ShowNextOffer(*this);
+    if (toNext) ShowNextOffer();
 }
 
-void DravikActivityWindow::ShowFirstOffer(PanelBase& from) {
-    if (Owns(HeroIds::kDravik)) return ShowNextOffer(from);
+void DravikActivityWindow::ShowFirstOffer() {
+    if (Owns(HeroIds::kDravik)) return ShowNextOffer();
     OnShow(true);
-    from.ShowPanel(PanelName::ActivityDravik_Window);
+    Bring(PanelName::ActivityDravik_Window);
 }
 
-void DravikActivityWindow::ShowNextOffer(PanelBase& from) {
+void DravikActivityWindow::ShowNextOffer() {
     if (!Owns(HeroIds::kZirel)) {
         GetZLWindow::OnShow(true);
-        from.ShowPanel(PanelName::ActivityZirel_Window);
+        Bring(PanelName::ActivityZirel_Window);
     } else if (ChargeRebate::isActivityEnd() <= 0) {
         WelfareCenterWindow::OnShow(WELFARE_ENUM::Month);
-        from.ShowPanel(PanelName::WelfareCenter_Window);
+        Bring(PanelName::WelfareCenter_Window);
     }
 }

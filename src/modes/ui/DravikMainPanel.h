@@ -39,8 +39,8 @@ public:
     inline static bool toNext = false;  ///< another offer follows when it closes
     static void OnShow(bool next) { toNext = next; }
     /// This offer, or the next one for a player who owns Dravik.
-    static void ShowFirstOffer(PanelBase& from);
-    static void ShowNextOffer(PanelBase& from);
+    static void ShowFirstOffer();
+    static void ShowNextOffer();
 
     Ref<Object> lockShow, unlockShow;
 

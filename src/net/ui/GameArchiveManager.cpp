@@ -7,11 +7,11 @@
 #include "save/MPlayerPrefs.h"
 #include "sdk/LTolvane.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Bring.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 #include "shell/ui/IdleLook.h"
 #include "shell/ui/TipsWindow.h"
-#include "shell/ui/UIManagerBase.h"
 
 FIELDS(GameArchiveManager, BasePanel<GameArchiveManager>) {
     FIELD(mainWindow);
@@ -224,7 +224,7 @@ void GameArchiveManager::AnalyDownLoadCode(const std::string& reply) {
         Ref<GameArchiveManager> panel = Instance();
         const bool shown = panel && panel->IsOn();
         if (!shown && !Preferences::IsFrozen()) return;
-        if (!shown) UIManagerBase::Instances->OpenPanel(PanelName::GameArchive_Window, true, true);
+        if (!shown) Bring(PanelName::GameArchive_Window);
         Instance()->DownloadCallBack(success, reason);
     });
 }

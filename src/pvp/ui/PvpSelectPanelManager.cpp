@@ -13,6 +13,7 @@
 #include "sdk/SendData.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Bring.h"
 #include "shell/ui/CueNotOFuntionManager.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -29,7 +30,7 @@ bool PvpSelectPanelManager::OfferName() {
     if (!Nickname::IsFree() || TutorialStepAnaly::TutorialPlaying || MPlayerPrefs::HasKey(kNameOffered))
         return false;
     MPlayerPrefs::SetInt(kNameOffered, 1);
-    ShowPanel(PanelName::ReName_Window);
+    Bring(PanelName::ReName_Window);
     return true;
 }
 
@@ -38,7 +39,7 @@ void PvpSelectPanelManager::OfferGift() {
     if (GetOpenMorgrathGiftNum() >= kOffersADay || Random::Range(0, 100) >= kPercent) return;
     if (GiftBoxSales::isBuyMgtGift() || TutorialStepAnaly::TutorialPlaying) return;
     if (VipTowerSys::VipLevel() > kHighestVip || UIGameManager::IsiOS()) return;
-    if (!UIGameManager::isSpecialChannel()) ShowPanel(PanelName::MorgrathGift_Window, false);
+    if (!UIGameManager::isSpecialChannel()) Bring(PanelName::MorgrathGift_Window, false);
     SaveOpenMorgrathGiftNum();
 }
 

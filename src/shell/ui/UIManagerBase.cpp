@@ -5,11 +5,13 @@
 #include "engine/content/Assets.h"
 #include "engine/content/Loader.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Presses.h"
 #include "engine/ui/ScreenBox.h"
 #include "shell/AudioManager.h"
 #include "shell/LLogPage.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Bring.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 #include "shell/ui/PanelBase.h"
@@ -156,6 +158,11 @@ Routine UIManagerBase::OpenPanelDelay(PanelName name, Ref<Object> GTF, bool Open
 }
 
 bool Open(PanelName name) { return UIManagerBase::Instances->OpenPanel(name, true, true); }
+bool Bring(PanelName name, bool openMask) {
+    if (!UIManagerBase::Instances->OpenPanel(name, true, openMask)) return false;
+    NoteUnasked(*UIManagerBase::Instances->Find(name));
+    return true;
+}
 
 void Close(PanelName name) { UIManagerBase::Instances->HidePanel(name); }
 

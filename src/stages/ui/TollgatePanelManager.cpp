@@ -15,6 +15,7 @@
 #include "shell/Scene3DManager.h"
 #include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Bring.h"
 #include "shell/ui/CueNotOFuntionManager.h"
 #include "shell/ui/DoSth.h"
 #include "shell/ui/TipsWindow.h"
@@ -436,7 +437,7 @@ void TollgatePanelManager::OpenYorrenGift() {
         shown >= kOffersADay || Random::Range(0, 100) >= kOfferChance || UIGameManager::IsiOS() ||
         UIGameManager::isSpecialChannel())
         return;
-    ShowPanel(PanelName::YorrenGift_Window);
+    Bring(PanelName::YorrenGift_Window);
     offersToday += 1;
 }
 

@@ -201,6 +201,12 @@ TEST_F(EnemyTest, ABlastHurtsOnlyAHeroWhoStaysNear) {
         ASSERT_TRUE(PlayUntil([&] { return !mite->IsActive(); }, 1));
         EXPECT_EQ(HeroLoss() > 0, distance < mite->roleInfo->boomRadius);
     }
+    const Ref<::Player> hero = Hero();
+    hero->roleInfo->CurHp = 1;
+    hero->invincible = 0;
+    Kill(Dummy(kMite, 6));
+    ASSERT_TRUE(PlayUntil([&] { return hero->isDead; }, 3));
+    EXPECT_EQ(hero->felledBy, kMite) << "the defeat's page names it";
 }
 
 TEST_F(EnemyTest, ABossRisesOnceAndItsSecondDeathWinsAndTakesItsTroop) {

@@ -129,7 +129,7 @@ void EndMonster(Enemy& enemy) {
         AttackParam blast;
         blast.marked = true;
         blast.damage = info.attacks[0]->damage * info.damageBase / 100;
-        hero->ReceiveAttack(blast, nullptr, {}, {}, nullptr);
+        hero->ReceiveAttack(blast, &enemy, {}, {}, nullptr);
     }
     enemy.Owner().SetOn(false);
 }
