@@ -116,18 +116,18 @@ FOE_LEVELS = [
 # The same for the elite road, which opens with the fifth chapter, for heroes of level 30.
 ELITE_LEVELS = [
     [62, 55, 57, 66, 73, 69, 72, 74, 59],
-    [77, 66, 68, 94, 83, 95, 86, 78, 71],
+    [77, 66, 68, 94, 83, 98, 86, 78, 71],
     [85, 71, 82, 81, 83, 94, 84, 89, 67],
     [98, 92, 84, 100, 73, 106, 64, 103, 75],
-    [94, 71, 86, 76, 85, 69, 110, 106, 75],
-    [94, 105, 95, 114, 92, 110, 99, 90, 73]]
+    [94, 71, 86, 76, 85, 69, 110, 107, 74],
+    [94, 105, 95, 114, 92, 110, 99, 76, 73]]
 # The level of a mode's foes, by rank. Its page shows the level of the heroes for whom the rank is meant: with the stars
 # and the gear of their time they win most times, and now and then not. Here, too, some bosses need a lower level than
 # others to be harder. The lowest prisoners are for the day on which the prison opens; towers are also climbed by those
 # who don't lead; a chase is fought by a lent hero, who never grows.
 PRISON_FOES = [10, 100, 230]  # for 20, 40 and 60
 TOWER_FOES = [19, 36, 49, 80, 105, 134, 150, 195, 145]  # for 15 and 8 more each
-CHASE_FOES = [62, 62, 58, 50, 49]  # for 20 and 10 more each
+CHASE_FOES = [62, 62, 58, 44, 49]  # for 20 and 10 more each
 CAPSULE_FOES = [38, 93, 115, 141, 115]  # for 25 and 10 more each
 if [len(chapter) for chapter in STORY + FOE_LEVELS + ELITE_LEVELS] != [9] * 18:
     raise ValueError("STORY, FOE_LEVELS and ELITE_LEVELS must have six chapters of nine stages: see docs/adding-a-stage.md")
@@ -143,7 +143,7 @@ CAPSULE_STORIES = [
     ("The Last King", "Noxas has swallowed the last capsule, and calls himself king.")]
 
 # What a blow that red on the ground announces takes of a hero's full health, in percent: by the stage's level, for nine
-# levels each, as the story's chapters have them.
+# levels each, as the story's chapters have them. The fifth chapter's foes have low levels and heavy marks.
 MARKED_BLOWS = [9, 20, 25, 25, 30, 25]
 
 MAPS, WAVES, BOXES = [], [], []
