@@ -111,24 +111,24 @@ FOE_LEVELS = [
     [17, 17, 18, 35, 27, 36, 27, 32, 27],
     [25, 43, 30, 41, 38, 56, 50, 50, 41],
     [54, 68, 46, 67, 44, 65, 57, 58, 56],
-    [75, 71, 54, 71, 64, 80, 71, 72, 61],
+    [75, 71, 54, 68, 58, 72, 62, 59, 51],
     [82, 87, 61, 134, 86, 125, 90, 84, 72]]
 # The same for the elite road, which opens with the fifth chapter, for heroes of level 30.
 ELITE_LEVELS = [
     [62, 55, 57, 66, 73, 69, 72, 74, 59],
-    [77, 76, 75, 94, 89, 98, 86, 106, 71],
+    [77, 66, 68, 94, 83, 98, 86, 78, 71],
     [85, 71, 82, 81, 83, 94, 84, 89, 67],
-    [98, 92, 84, 100, 73, 106, 87, 112, 75],
-    [94, 71, 86, 76, 85, 69, 100, 98, 69],
-    [94, 105, 95, 114, 106, 110, 102, 115, 73]]
+    [98, 92, 84, 100, 73, 106, 64, 103, 75],
+    [94, 71, 86, 76, 85, 69, 110, 107, 74],
+    [94, 105, 95, 114, 92, 110, 99, 76, 73]]
 # The level of a mode's foes, by rank. Its page shows the level of the heroes for whom the rank is meant: with the stars
 # and the gear of their time they win most times, and now and then not. Here, too, some bosses need a lower level than
 # others to be harder. The lowest prisoners are for the day on which the prison opens; towers are also climbed by those
 # who don't lead; a chase is fought by a lent hero, who never grows.
-PRISON_FOES = [10, 118, 230]  # for 20, 40 and 60
-TOWER_FOES = [19, 36, 52, 80, 105, 142, 150, 195, 145]  # for 15 and 8 more each
-CHASE_FOES = [62, 62, 58, 54, 47]  # for 20 and 10 more each
-CAPSULE_FOES = [38, 93, 109, 133, 115]  # for 25 and 10 more each
+PRISON_FOES = [10, 100, 230]  # for 20, 40 and 60
+TOWER_FOES = [19, 36, 49, 80, 105, 134, 150, 195, 145]  # for 15 and 8 more each
+CHASE_FOES = [62, 62, 58, 44, 49]  # for 20 and 10 more each
+CAPSULE_FOES = [38, 93, 115, 141, 115]  # for 25 and 10 more each
 if [len(chapter) for chapter in STORY + FOE_LEVELS + ELITE_LEVELS] != [9] * 18:
     raise ValueError("STORY, FOE_LEVELS and ELITE_LEVELS must have six chapters of nine stages: see docs/adding-a-stage.md")
 # Who stands beside the boss at the end of each chapter: on elite always, else from the third on.
@@ -143,8 +143,8 @@ CAPSULE_STORIES = [
     ("The Last King", "Noxas has swallowed the last capsule, and calls himself king.")]
 
 # What a blow that red on the ground announces takes of a hero's full health, in percent: by the stage's level, for nine
-# levels each, as the story's chapters have them.
-MARKED_BLOWS = [9, 20, 25, 25, 25, 25]
+# levels each, as the story's chapters have them. The fifth chapter's foes have low levels and heavy marks.
+MARKED_BLOWS = [9, 20, 25, 25, 30, 25]
 
 MAPS, WAVES, BOXES = [], [], []
 
