@@ -169,8 +169,13 @@ int main(int count, char** arguments) {
     Log::OpenFile(Files::DataFolder() + "/log.txt");
     for (const char* made : {"/lock", "/log.txt"})
         Files::GiveToOwnerOf(Files::DataFolder(), Files::DataFolder() + made);
-    if (const std::string save = Files::DataFolder() + "/preferences.xml"; !Preferences::Open(save))
-        return Refuse("Can't read the saved game " + save + ". It may belong to another user.");
+    const std::string save = Files::DataFolder() + "/preferences.xml";
+    const std::string books = Files::DataFolder() + "/phone/state.json";
+    std::string text;
+    if (const bool opens = Preferences::Open(save);
+        !opens || (Files::Exists(books) && !Files::Read(books, text)))
+        return Refuse("Can't read the saved game " + (opens ? books : save) +
+                      ". It may belong to another user.");
     Device::SetKind(options.device);
     Random::Seed(options.seed ? *options.seed : std::random_device()());
     std::error_code error;

@@ -50,8 +50,12 @@ double Purse::Cents() {
     List<double> weeks = WeeksOf(purse);
     const DateTime now = Time::LocalDate();
     const auto week = static_cast<double>(WeekNumber(now));
-    if (!weeks.empty() && (weeks.back() == week || !IsSet(now))) return cents;
+    // A flight west over midnight may lead back into the week before.
+    const bool isKnown = !weeks.empty() && (weeks.back() == week || weeks.back() == week + 1);
+    if (isKnown || (!weeks.empty() && !IsSet(now))) return cents;
 
+    constexpr int kMostLooks = 11;  // so that a date that was wrong for long is made up for within six weeks
+    while (weeks.Count() > kMostLooks) weeks.RemoveAt(0);
     const int before = Paid(weeks, kMostWeeks);
     if (weeks.Count() == 1 && !IsSet(DayOfNumber(7 * weeks[0]))) weeks.clear();  // the clock is set only now
     weeks.push_back(week);

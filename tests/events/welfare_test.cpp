@@ -66,6 +66,7 @@ TEST_F(Welfare, AMonthHas21DoubledGiftsAndTheNextStartsAnew) {
     EXPECT_EQ(MonthSignIn::ClaimsThisMonth(), 1);
     TurnTo(3, 31);
     EXPECT_EQ(MonthSignIn::ClaimsThisMonth(), 21);
+    EXPECT_EQ(WelfareRecord::ClaimsInMonthOf(DateTime(2026, 2, 3)), 0) << "another year's February";
 }
 
 TEST_F(Welfare, TwoPressesInOneFrameClaimOnce) {

@@ -190,6 +190,20 @@ TEST_F(ServicesClock, EachWeekBringsItsMoneyWhateverTheDateShows) {
     }
 }
 
+TEST_F(ServicesClock, AFlightBackOverTheWeeksTurnTakesNoMoney) {
+    const DateTime monday = Day(5).Date().AddSeconds(3600);
+    At(Day(0));
+    const double held = At(monday).MoneyLeft().value();
+    for (int hours : {-6, 0, 12}) EXPECT_EQ(At(monday.AddSeconds(hours * 3600)).MoneyLeft(), held) << hours;
+}
+
+TEST_F(ServicesClock, ADateThatWasWrongForLongCostsNoMoreThanSomeWeeks) {
+    for (int week = 0; week < 20; week++) At(Day(365 + 7 * week)).MoneyLeft();
+    const double held = service->MoneyLeft().value();
+    for (int week = 0; week < 8; week++) At(Day(7 * week)).MoneyLeft();
+    EXPECT_GT(service->MoneyLeft(), held);
+}
+
 TEST_F(ServicesClock, ThePlayersOwnPacketIsThereUntilItIsOpened) {
     constexpr int kShare = 5;
     At(Day(0));

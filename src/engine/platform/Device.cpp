@@ -117,13 +117,18 @@ void Device::OpenAddress(const std::string& url) {
     if (child > 0) ::waitpid(child, nullptr, 0);
 }
 
+/// What comes and goes with each frame is smaller. A picture, a sheet to draw on or a list of corners would
+/// leave holes in the heap, which in an hour of play grow to a quarter of it, so each gets a block of its
+/// own.
+static constexpr int kOwnBlock = 256 << 10;
+
 /// The start fills this much of the heap in any case, and page by page that is a fifth of its time. Where the
 /// system has no large pages, or another allocator serves, nothing changes.
 static void BeginHeapWithLargePages() {
     constexpr int kFirstBytes = 32 << 20, kUsualStep = 128 << 10;
     char* const begin = static_cast<char*>(sbrk(0));
     mallopt(M_TOP_PAD, kFirstBytes);
-    void* volatile growsTheHeap = std::malloc(1 << 20);
+    void* volatile growsTheHeap = std::malloc(kOwnBlock - 1024);
     std::free(growsTheHeap);
     mallopt(M_TOP_PAD, kUsualStep);
     madvise(begin, static_cast<size_t>(static_cast<char*>(sbrk(0)) - begin), MADV_HUGEPAGE);
@@ -131,9 +136,7 @@ static void BeginHeapWithLargePages() {
 
 void Device::KeepFreedMemory() {
     mallopt(M_TRIM_THRESHOLD, 64 << 20);
-    // What comes and goes with each frame is smaller. A picture, a sheet to draw on or a list of corners
-    // would leave holes, which in an hour of play grow to a quarter of the heap.
-    mallopt(M_MMAP_THRESHOLD, 256 << 10);
+    mallopt(M_MMAP_THRESHOLD, kOwnBlock);
     [[maybe_unused]] static const bool begun = (BeginHeapWithLargePages(), true);
 }
 void Device::AllowBrowser(bool allow) { openAddresses = allow; }

@@ -105,7 +105,7 @@ void WelfareRecord::SetSevenDayData(int getNum, ServerMoment getDate) {
 
 int WelfareRecord::ClaimsInMonthOf(DateTime date) {
     // Older versions only knew the last month's.
-    const int known = GetMonthLastMonth() == date.Month() ? GetMonthGetNum() : 0;
+    const int known = MonthName(GetMonthDate().When()) == MonthName(date) ? GetMonthGetNum() : 0;
     return std::clamp(MPlayerPrefs::GetInt(MonthName(date), known), 0, kMonthSignDays);
 }
 int WelfareRecord::GetMonthGetNum() { return Loaded().monthSign_getNum; }
