@@ -75,12 +75,14 @@ class Move:
         return [self.anchor("%s%d" % (name, i), xyz(x * radius, 0, z * radius)) for i, (x, z) in enumerate(places)]
 
     def announced(self, at):
-        """As a boss's it comes out of a red mark: he holds the clip at `at` until that is full."""
-        first = min(when for timeline, when, _ in self.points if timeline == "damagePoints")
+        """As a boss's it comes out of a red mark: he holds the clip at `at` until that is full, and it
+        stays for as long as he strikes."""
+        strikes = [when for timeline, when, _ in self.points if timeline == "damagePoints"]
+        first, last = min(strikes), max(strikes)
         radius = self.fields["damageR"]
         name = "Danger%s%g" % (self.clip, radius)
         self.objects[name] = el("danger-zone", el("Announcement", seconds=MARK_SECONDS - (first - at) * self.seconds), name=name, on=False,
-                                radius=radius, seconds=MARK_SECONDS, fill="SlowFill")
+                                radius=radius, seconds=MARK_SECONDS + (last - first) * self.seconds, fill="SlowFill")
         return self._point("effectPoints", at, effectShow=name)
 
     def push(self, at, force):

@@ -119,8 +119,9 @@ def catalogue():
     for i, number in enumerate(ZECTER_SKILLS):
         name, stat = zecters[i % 5]
         passive("%s %s" % (name, "I" * (1 + i // 5)), "gear-heart", "F6B7FF", stat, 5 + 3 * (i // 5), fixed=number)
-    # Six heroes who cast all they have at once would end each other within seconds.
-    passive("Glory", "laurel-crown", "FFD75A", HEALTH, 400, buffs.CHAMPION, fixed=RIVAL_SKILL)
+    # With the numbers that EnemySetUp.cpp gives them, too: six heroes who cast all they have at once would end each
+    # other within seconds.
+    passive("Glory", "laurel-crown", "FFD75A", HEALTH, 400, fixed=RIVAL_SKILL)
     enemies = (("Ferocity", CRITICAL, 20, 0), ("Hard Shell", HEALTH, 25, 0), ("Slippery", DODGE, 8, 0), ("Old Grudge", HEALTH, 10, buffs.PATIENCE))
     return dict(
         enemies=[passive(name, "muscle-fat", "FF7A7A", stat, amount, buff, show=False) for name, stat, amount, buff in enemies],

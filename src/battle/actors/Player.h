@@ -14,7 +14,7 @@ public:
     Ref<RoleBase> Target;  ///< an enemy, a box or a non-living target
 
     bool automatic = false;  ///< fights by itself
-    int felledBy = 0;        ///< the kind of enemy that has struck it down
+    int felledBy = 0;        ///< the kind of enemy that has struck it last
     bool isRandomRole = false;
     bool isAssistant = false;
 

@@ -127,6 +127,21 @@ bool SetUpMonster(Enemy& enemy) {
 
 const PVPEnemyData& Opponent(const RoleInfo& info) { return Opponents[OpponentSlot(info.RoleID)]; }
 
+/// A boss has a hero's numbers, and would fall, and fell, within seconds. The defence and the attack of a row
+/// of the buff table make the fight a long one, but not against the clock or in a lesson.
+void Toughen(RoleInfo& boss) {
+    constexpr int kColossus = 50, kChampion = 51;
+    const LevelType type = LevelManger::Instance->levelType;
+    if (type == LevelType::LimitTime || type == LevelType::Guide || type == LevelType::TestMod) return;
+    const Shared<BuffData> might =
+        DataManager::Instance()->Buffs.Get(InSpecialBossLevel() ? kColossus : kChampion);
+    if (!might) return;
+    boss.attckNum *= 1 + static_cast<float>(might->HurtRate) / 100;
+    boss.invalidPhysics += might->PhysicsDefenseAdd;
+    boss.invalidMagic += might->MagicDefenseAdd;
+    boss.RefreshDamage();
+}
+
 bool SetUpOpponent(Enemy& enemy) {
     RoleInfo& info = *enemy.roleInfo;
     const PVPEnemyData& opponent = Opponent(info);
@@ -135,6 +150,8 @@ bool SetUpOpponent(Enemy& enemy) {
     const auto roles = RoleDataManager::Instance();
     TakeHeroStats(info, opponent.fightAttribute);
     info.CurHp = info.HP *= kPvpHealthShare;
+    if (LevelManger::Instance->levelType == LevelType::MultiPvP)
+        Toughen(info);  // six cast all they have at once
     info.Slv = hero->Quality;
     info.ColdDown = ToInt(std::min(kMostPvpColdDown, opponent.fightAttribute.ColdDown));
 
@@ -160,21 +177,6 @@ bool SetUpOpponent(Enemy& enemy) {
     ApplyPassives(enemy, info.attckNum, false);
     ArmChainedSkills(info);
     return true;
-}
-
-/// A boss has a hero's numbers, and would fall, and fell, within seconds. The defence and the attack of a row
-/// of the buff table make the fight a long one, but not against the clock or in a lesson.
-void Toughen(RoleInfo& boss) {
-    constexpr int kColossus = 50, kChampion = 51;
-    const LevelType type = LevelManger::Instance->levelType;
-    if (type == LevelType::LimitTime || type == LevelType::Guide || type == LevelType::TestMod) return;
-    const Shared<BuffData> might =
-        DataManager::Instance()->Buffs.Get(InSpecialBossLevel() ? kColossus : kChampion);
-    if (!might) return;
-    boss.attckNum *= 1 + static_cast<float>(might->HurtRate) / 100;
-    boss.invalidPhysics += might->PhysicsDefenseAdd;
-    boss.invalidMagic += might->MagicDefenseAdd;
-    boss.RefreshDamage();
 }
 
 void StartScript(Enemy& boss) {

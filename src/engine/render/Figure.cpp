@@ -65,10 +65,13 @@ bool Figure::Hides(Vec3 from, Vec3 to) const {
 }
 
 void Figure::StandBefore(bool hides) {
-    before_ = Clamp(before_ + (hides ? Time::Delta() : -Time::Delta()), 0, kPatience + kFading);
+    before_ = Clamp(BeforeFor() + (hides ? 2 * Time::Delta() : 0), 0, kPatience + kFading);
+    beforeAt_ = Time::Now();
 }
 
-float Figure::Solid() const { return 1 - Clamp01((before_ - kPatience) / kFading) / 2; }
+float Figure::BeforeFor() const { return before_ - (Time::Now() - beforeAt_); }
+
+float Figure::Solid() const { return 1 - Clamp01((BeforeFor() - kPatience) / kFading) / 2; }
 
 void Figure::GiveWay(float strength) {
     if (Time::Now() - hitAt_ < kSpringing / 2) return;  // many blows at once are no shiver

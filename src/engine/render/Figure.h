@@ -19,7 +19,7 @@ public:
     /// Whether one of its shapes lies between the two places.
     bool Hides(Vec3 from, Vec3 to) const;
     /// To be told in each frame whether it hides what one wants to see: after half a second of that, it fades
-    /// to half.
+    /// to half. It recovers by itself.
     void StandBefore(bool hides);
     /// The part of it that is seen; the rest is what stands behind it.
     float Solid() const;
@@ -33,7 +33,8 @@ private:
     void OnShown() override;
     std::vector<Ref<MeshRenderer>> shapes_;
     float hitAt_ = -1e9f, strength_ = 0;  ///< in game time
-    float before_ = 0;                    ///< seconds for which it has hidden something
+    float BeforeFor() const;
+    float before_ = 0, beforeAt_ = 0;  ///< the seconds for which it had hidden something at that game time
 };
 
 /// Where a figure stands on a screen or a stage: whoever is too large for the room there is shown smaller. It

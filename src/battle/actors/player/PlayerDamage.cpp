@@ -260,10 +260,8 @@ void Player::ReceiveAttack(const AttackParam& attackParam, Ref<RoleBase> atcker,
 
     ShowHurtEffect(*this, hurtEffect);
     GiveHitBuff(*this, atcker, hitData);
-    if (!(roleInfo->CurHp > 0)) {
-        felledBy = atcker ? atcker->roleInfo->RoleID : 0;
-        return Die();
-    }
+    felledBy = atcker ? atcker->roleInfo->RoleID : 0;
+    if (!(roleInfo->CurHp > 0)) return Die();
     FireAccumulatedPassives(*this);
     flash();
     if (!Flinches(*this, attackParam.hurtType)) return;
