@@ -106,7 +106,7 @@ bool Hand::LetGo() {
 
 std::string Hand::GoHome() {
     if (IsPageNew()) return "it has only just come";  // and hears nobody who goes on pressing
-    constexpr int kLooksToBeSure = 2;  // a notice may follow the one that was closed
+    constexpr int kLooksToBeSure = 2;                 // a notice may follow the one that was closed
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
     const PanelName panel = panels->GetCurrentOpenPanel();
     const std::string popUp = panels->JudgeHavePopUpWindow();
