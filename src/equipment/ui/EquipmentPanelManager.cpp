@@ -98,10 +98,7 @@ void EquipmentPanelManager::Draw() {
     Wearer->Show(role);
     EquipInBackpack = EquipmentDataManager::Instance()->ScreenEquipments(AttributeEnum::EquipmentPart,
                                                                          SelectedInEquipBox + 1);
-    // An empty slot begins on what would fill it best.
     if (!IsSpare()) beUpgreadeEquip = Equips()[SelectedInEquipBox];
-    if (!beUpgreadeEquip)
-        beUpgreadeEquip = EquipmentDataManager::Instance()->BestSpare(role, SelectedInEquipBox);
     EquipBackpack->Show(EquipInBackpack);
     UpdateEquipBox();
     UpdateButtonShow();
@@ -119,7 +116,8 @@ void EquipmentPanelManager::Draw() {
 void EquipmentPanelManager::BtnOfSelectEquipment(int ID) {
     MDebug::Log("当前点击的装备位置", ID);
     SelectedInEquipBox = ID;
-    beUpgreadeEquip = nullptr;
+    // An empty slot begins on what would fill it best.
+    beUpgreadeEquip = Equips()[ID] ? nullptr : EquipmentDataManager::Instance()->BestSpare(role, ID);
     EquipBackpack->ToTop();
     BtnOfCancelSell();
 }

@@ -98,7 +98,8 @@ void TipsWindow::CreatTips(const std::string& s) {
 }
 
 static bool IsWindowUp() {
-    return TipsWindow::isHaveWindow || std::ranges::any_of(UIManagerBase::Instances->Panel, [](auto& entry) {
+    return TipsWindow::Instance()->GameWindow->IsOn() ||
+           std::ranges::any_of(UIManagerBase::Instances->Panel, [](auto& entry) {
                auto& [name, panel] = entry;
                return name != PanelName::ImprovePower_Window && UIManagerBase::JudgeWindow(name) && panel &&
                       panel->IsOn();

@@ -1,6 +1,7 @@
 #include "items/GearHint.h"
 
 #include "engine/ui/Image.h"
+#include "engine/ui/Presses.h"
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ui/EquipmentPanelManager.h"
 #include "heroes/rows/EquipmentData.h"
@@ -24,6 +25,7 @@ FIELDS(GearHint, SingleMono<GearHint>) {
 void GearHint::OpenEquWindow(bool IsOpen, Shared<EquipmentData> NewEqu) {
     EquWindow->SetOn(IsOpen);
     if (!IsOpen || !NewEqu) return;
+    NoteUnasked(*EquWindow);
     newEqu = NewEqu;
     auto& frames = UIGameManager::Instance()->SpriteOfQuality;
     auto quality = static_cast<size_t>(std::max(0, NewEqu->Quality));

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "items/GearHint.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Bring.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/rows/MapData.h"
@@ -98,7 +99,7 @@ void SweepResultsManager::Row::Add(int itemId, int count) {
 void SweepResultsManager::OpenFor(const StageEntry::SweepGain& gain, bool tenTimes) {
     IsClickTenSwwep = tenTimes;
     CanTenSweep = tenTimes && !gain.isLast;
-    UIManagerBase::Instances->OpenPanel(PanelName::SweepResults_Window, true, true);
+    Bring(PanelName::SweepResults_Window);  // whoever shortened the spinner hasn't pressed "Sweep once" again
     Instance()->ShowSweep(gain);
     if (CanTenSweep) Instance()->ClickTenSweep();
 }

@@ -18,6 +18,7 @@
 #include "shell/SendPageJumpManager.h"
 #include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Bring.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
 #include "shell/ui/TipsWindow.h"
@@ -389,7 +390,7 @@ void WSweepManager::ClickSweep() {
         BtnSweep->SetInteractable(true);
         SweepResultsManager::SweepMapData = Stage();
         WarningSweepmanager::OnShow(Stage());
-        ShowPanel(PanelName::WarningSweep_Window);
+        Bring(PanelName::WarningSweep_Window);
     }));
 }
 
