@@ -123,7 +123,9 @@ void SpendDiamonds() {
     Gained("fragment packs", Held(AllItems::UniversalFragment) - fragments);
     if (Held(AllItems::Diamond) > kManyDiamonds) {
         const int chips = Held(AllItems::UltimateChip);
-        Use({"Box7/Buy"});
+        Press("Box7/Buy");
+        Press("GameWindow/Right");  // so many diamonds are asked about
+        TakeGoods();
         Gained("chip packs", Held(AllItems::UltimateChip) - chips);
     }
     ToTown();

@@ -215,7 +215,8 @@ void VipPrivilegeShow::BtnOfFreeGet() {
 
 void VipPrivilegeShow::BtnOfBuyGift() {
     if (!CheckVip()) return;
-    const Deal gift = Gift(vipLevel);
+    Deal gift = Gift(vipLevel);
+    gift.agreed = true;
     TipsWindow::Instance()->CreatPopWindow(
         "Do you spend " + NumberText(gift.price[0].Num) + " diamonds to buy a " +
             VipTowerSys::GetVipInfo(vipLevel).vipName + " pack?",
