@@ -9,6 +9,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hometown/HometownDataManager.h"
+#include "items/DailyBox.h"
 #include "items/Deals.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
@@ -19,6 +20,7 @@
 #include "net/UnionManager.h"
 #include "pvp/PVPDataManager.h"
 #include "recharge/Memberships.h"
+#include "recharge/MonthCardSystem.h"
 #include "recharge/Offers.h"
 #include "save/SaveDatas.h"
 #include "shell/TimeDataManager.h"
@@ -75,6 +77,7 @@ void TendTheHometown() {
 const List<Flow> kMore{
     {"Store", {"open SixtyYuanGift_Window", "SixtyYuanGift_Window/Buy", "wait 1"}},  // counts the play money
     {"Mail", {"ConsumeAndSetting/mail", "wait 1"}},
+    {"Skin card", {"MainPanel/Skins", "wait 1", "SkinShopPanel/TabCard", "wait 1"}},
     {"Packs", {"open BackpackPanel", "?BackpackPanel/Packs", "?BackpackPanel/ManagerButton", "wait 1"}},
     {"Membership", {"open MembersGift_Window"}},
     {"Legend membership", {"open IOSLegendMemberGift_Window"}},
@@ -145,6 +148,20 @@ protected:
         UnionManager::ApplyJoinUnion(1, 100, [](auto&) {});
     }
 
+    /// For how many days the pages say that what was bought still runs.
+    static Counts DaysLeft() {
+        SkinCard::ClearData();
+        DailyBox box;
+        box.GetQuorlenRemainTimes();
+        const auto days = [](double seconds) {
+            return std::max<int64_t>(0, static_cast<int64_t>(std::ceil(seconds / (24 * 3600))));
+        };
+        return {{"diamond card", days(MonthCardSystem::CalculateCardReminingTime(0))},
+                {"fragment card", days(MonthCardSystem::CalculateCardReminingTime(1))},
+                {"skin card", days((SkinCard::End() - ServerClock::Now()).TotalSeconds())},
+                {"daily box", box.QuorlenRemainTimes}};
+    }
+
     /// Whose fragments come is chosen anew each time.
     static Counts Owned() {
         Counts all = Holdings();
@@ -173,6 +190,7 @@ TEST_F(WrongClock, DISABLED_OneVisit) {
     std::string held;
     for (auto& [name, value] : Held(true)) held += name + "\t" + value + "\n";
     Files::Write(data + "/held.txt", held);
+    Files::Write(data + "/days.txt", ToLine(DaysLeft()));
     Counts came;
     const std::regex wanted(PartText("VISITS"));
     List<Flow> visits = Visits();
@@ -203,7 +221,8 @@ struct Life {
     List<DateTime> night{kFirstNight};  ///< what it shows on the visits of the first night
     int daysMore = 0;                   ///< the wrong dates, each of which brings what a day brings
     Counts came = {}, most = {};        ///< in all; on one visit
-    State held = {};                    ///< at the last one
+    State held = {};                    ///< at the last one,
+    Counts daysLeft = {};               ///< and of what runs for days
     double cents = 0;                   ///< of play money
 };
 
@@ -230,7 +249,7 @@ class Lives : public WrongClock {
 protected:
     /// Up to the end of the first night.
     void Begin(const List<Life>& all, Purchases purchases, const std::string& visits = ".*") {
-        lives_ = all, purchases_ = purchases, visits_ = visits;
+        lives_ = all, visits_ = visits;
         const auto twin = [this](const Life& life) {
             return std::ranges::find(lives_, life.start, &Life::start);
         };
@@ -261,6 +280,7 @@ protected:
     }
     /// A visit at noon of each of these days.
     void Pass(std::initializer_list<int> days) {
+        daysMissed_ = *(days.end() - 1) + 1 - static_cast<int>(days.size());
         for (int day : days) Visit([day](auto&) { return kFirstNoon.AddDays(day); });
     }
     /// The first life is the sound one.
@@ -313,6 +333,8 @@ private:
             life.came[name] += count;
             life.most[name] = std::max(life.most[name], std::abs(count));
         }
+        Files::Read(folder + "/days.txt", text);
+        life.daysLeft = FromLine(text);
         Files::Read(folder + "/held.txt", text);
         life.held.clear();
         for (const std::string& line : Split(text, '\n'))
@@ -322,7 +344,7 @@ private:
 
     /// One a line: what came, and what was bought, without the mistake and with it.
     std::string Differences(Life sound, Life life) const {
-        static const std::regex bought("month card.*|pack.*|building .*|player (VIP|paid)");
+        static const std::regex bought("pack.*|building .*|player (VIP|paid)");
         std::ostringstream lines;
         Counts all = life.came;
         all.insert(sound.came.begin(), sound.came.end());
@@ -335,25 +357,27 @@ private:
         State held = life.held;
         held.insert(sound.held.begin(), sound.held.end());
         for (auto& [name, ignored] : held) {
-            // Bought on a wrong date, a card also pays the days on which nobody comes.
-            const bool mayLast = purchases_.atNight && name.starts_with("month card");
-            if (std::regex_match(name, bought) &&
-                (mayLast ? sound.held[name] > life.held[name] : sound.held[name] != life.held[name]))
+            if (std::regex_match(name, bought) && sound.held[name] != life.held[name])
                 lines << name << ": " << sound.held[name] << " -> " << life.held[name] << "\n";
         }
+        // A wrong date may have taken its day's reward. After it the days on which nobody comes take none.
+        for (auto& [name, days] : life.daysLeft)
+            if (const int64_t right = sound.daysLeft[name];
+                days < right - life.daysMore || days > right + (life.daysMore ? daysMissed_ : 0))
+                lines << name << ": " << right << " days left -> " << days << "\n";
         return lines.str();
     }
 
     std::string Folder(const Life& life) const { return data + "/" + life.name; }
 
     List<Life> lives_;
-    Purchases purchases_;
     std::string visits_;
+    int daysMissed_ = 0;
 };
 
 TEST_F(Lives, OneVisitOnAWrongDateTakesAndGivesNothing) {
     Begin({kAsTimeGoes, kAYearAhead, kSixHoursBack}, {.every = 2},
-          "GiftCenter_Window|RotaryLottery_Window|BackpackPanel|Packs|SkinShopPanel|Membership|"
+          "GiftCenter_Window|RotaryLottery_Window|BackpackPanel|Packs|SkinShopPanel|Skin card|Membership|"
           "Legend membership|Attempts");
     Pass({0});
     Compare();
