@@ -22,6 +22,7 @@
 #include "recharge/Memberships.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/Offers.h"
+#include "save/MPlayerPrefs.h"
 #include "save/SaveDatas.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
@@ -138,6 +139,7 @@ protected:
                              Offers::DailyPack(0),         Offers::DailyPack(3)};
         for (int i = 0; i < all.Count(); i += every) Deals::Deliver(all[i]);
         HometownDataManager::Instance()->Owner().DestroyNow();
+        MPlayerPrefs::DeleteKey("homeLastBox");  // this hometown begins now
         HometownDataManager::SaveGame(
             HomeSaveData{.hasData = true, .totalFuel = 5000, .buildLevel = {7, 5, 5, 3, 3, 1}}.ToString());
         const Shared<BuildLevel> next = HometownDataManager::GetBuildingLevel(1, 8);
@@ -148,18 +150,19 @@ protected:
         UnionManager::ApplyJoinUnion(1, 100, [](auto&) {});
     }
 
-    /// For how many days the pages say that what was bought still runs.
-    static Counts DaysLeft() {
+    /// For how many days what was bought still runs, by the visit that takes its rewards.
+    static Counts DaysLeft(const std::regex& visits) {
         SkinCard::ClearData();
         DailyBox box;
         box.GetQuorlenRemainTimes();
         const auto days = [](double seconds) {
             return std::max<int64_t>(0, static_cast<int64_t>(std::ceil(seconds / (24 * 3600))));
         };
-        return {{"diamond card", days(MonthCardSystem::CalculateCardReminingTime(0))},
-                {"fragment card", days(MonthCardSystem::CalculateCardReminingTime(1))},
-                {"skin card", days((SkinCard::End() - ServerClock::Now()).TotalSeconds())},
-                {"daily box", box.QuorlenRemainTimes}};
+        Counts all{{"GiftCenter_Window", days(MonthCardSystem::CalculateCardReminingTime(0))},
+                   {"Skin card", days((SkinCard::End() - ServerClock::Now()).TotalSeconds())},
+                   {"Packs", box.QuorlenRemainTimes}};
+        std::erase_if(all, [&](auto& entry) { return !std::regex_match(entry.first, visits); });
+        return all;
     }
 
     /// Whose fragments come is chosen anew each time.
@@ -190,9 +193,9 @@ TEST_F(WrongClock, DISABLED_OneVisit) {
     std::string held;
     for (auto& [name, value] : Held(true)) held += name + "\t" + value + "\n";
     Files::Write(data + "/held.txt", held);
-    Files::Write(data + "/days.txt", ToLine(DaysLeft()));
     Counts came;
     const std::regex wanted(PartText("VISITS"));
+    Files::Write(data + "/days.txt", ToLine(DaysLeft(wanted)));
     List<Flow> visits = Visits();
     visits.insert(visits.end(), kMore.begin(), kMore.end());
     for (const Flow& visit : visits) {
