@@ -36,44 +36,6 @@ static Vec2 MousePixel(int x, int y) {
     return Pixel(static_cast<float>(x) * scale, static_cast<float>(y) * scale);
 }
 
-struct OnePointer {
-    int finger;  ///< the mouse is the first one
-    Vec2 at;
-    bool held, isMouse;
-};
-
-static std::optional<OnePointer> PointerOf(const SDL_Event& event) {
-    switch (event.type) {
-        case SDL_MOUSEMOTION:
-            if (event.motion.which == SDL_TOUCH_MOUSEID) return {};
-            return OnePointer{0, MousePixel(event.motion.x, event.motion.y),
-                              (event.motion.state & SDL_BUTTON_LMASK) != 0, true};
-        case SDL_MOUSEBUTTONDOWN:
-        case SDL_MOUSEBUTTONUP:
-            if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return {};
-            return OnePointer{0, MousePixel(event.button.x, event.button.y),
-                              event.button.state == SDL_PRESSED, true};
-        case SDL_FINGERDOWN:
-        case SDL_FINGERMOTION:
-        case SDL_FINGERUP:
-            return OnePointer{FingerOf(event.tfinger.fingerId),
-                              Pixel(event.tfinger.x * static_cast<float>(Graphics::Width()),
-                                    event.tfinger.y * static_cast<float>(Graphics::Height())),
-                              event.type != SDL_FINGERUP, false};
-        default:
-            return {};
-    }
-}
-
-static void TakePointer(const SDL_Event& event, const OnePointer& pointer) {
-    // The first motion only says where the pointer rests, also where nobody has a mouse.
-    if (pointer.isMouse &&
-        (event.type != SDL_MOUSEMOTION || event.motion.xrel != 0 || event.motion.yrel != 0))
-        Input::SetMouse(true);
-    Input::SetPointer(pointer.finger, pointer.at, pointer.held, pointer.isMouse);
-    if (event.type == SDL_FINGERUP) fingers[static_cast<size_t>(pointer.finger)] = -1;
-}
-
 static void TakeKey(const SDL_KeyboardEvent& event) {
     const SDL_Keycode key = event.keysym.sym;
     NoteGamepad(false);
@@ -176,9 +138,34 @@ static void Take(const SDL_Event& event) {
         case SDL_TEXTINPUT:
             Input::Type(event.text.text);
             break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.which == SDL_TOUCH_MOUSEID) break;
+            // The first one only says where the pointer rests, also where nobody has a mouse.
+            if (event.motion.xrel != 0 || event.motion.yrel != 0) Input::SetMouse(true);
+            Input::SetPointer(0, MousePixel(event.motion.x, event.motion.y),
+                              (event.motion.state & SDL_BUTTON_LMASK) != 0, true);
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
+            Input::SetMouse(true);
+            Input::SetPointer(0, MousePixel(event.button.x, event.button.y),
+                              event.button.state == SDL_PRESSED, true);
+            break;
         case SDL_MOUSEWHEEL:
             wheel += event.wheel.preciseY - event.wheel.preciseX;
             break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: {
+            int finger = FingerOf(event.tfinger.fingerId);
+            Input::SetPointer(finger,
+                              Pixel(event.tfinger.x * static_cast<float>(Graphics::Width()),
+                                    event.tfinger.y * static_cast<float>(Graphics::Height())),
+                              event.type != SDL_FINGERUP);
+            if (event.type == SDL_FINGERUP) fingers[static_cast<size_t>(finger)] = -1;
+            break;
+        }
         case SDL_CONTROLLERDEVICEADDED:
             if (SDL_GameController* pad = SDL_GameControllerOpen(event.cdevice.which))
                 SDL_GameControllerSetSensorEnabled(pad, SDL_SENSOR_ACCEL, SDL_TRUE);
@@ -199,19 +186,17 @@ static void Take(const SDL_Event& event) {
             TakeStick(event.caxis);
             break;
         default:
-            if (const auto pointer = PointerOf(event)) TakePointer(event, *pointer);
+            break;
     }
 }
 
-/// Where frames are slow, what would hide a press of this frame waits for the next one: each is then seen
-/// where it was made, and two quick ones are two.
-static bool Waits(const SDL_Event& event) {
-    const auto pointer = PointerOf(event);
-    if (!pointer) return false;
-    const float slack = static_cast<float>(Graphics::Height()) / 100;
-    const bool moves = Length(pointer->at - Input::Pointer(pointer->finger)) > slack;
-    return (Input::PointerReleased(pointer->finger) && (moves || pointer->held)) ||
-           (Input::PointerPressed(pointer->finger) && moves);
+/// Where frames are slow, what follows such an event waits for the next one: a press is then seen where it
+/// was made, and two quick presses are two.
+static bool EndsFrame(const SDL_Event& event) {
+    if (event.type == SDL_KEYUP) return Input::KeyPressed(SDL_GetKeyName(event.key.keysym.sym));
+    if (event.type == SDL_FINGERDOWN || event.type == SDL_FINGERUP) return true;
+    return (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP) &&
+           event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT;
 }
 
 static void ShowCursor() {
@@ -228,21 +213,14 @@ void Events::Open() {
 }
 
 double Events::Take() {
-    static std::optional<SDL_Event> next;
     SDL_Event event;
     wheel = 0;
     waited = 0;
     bool mouseMoved = false;
-    while (next || SDL_PollEvent(&event)) {
-        if (next) event = *std::exchange(next, {});
-        if (Waits(event)) {
-            next = event;
-            break;
-        }
+    while (SDL_PollEvent(&event)) {
         ::Take(event);
         mouseMoved |= event.type == SDL_MOUSEMOTION;
-        // Another key would hide which one came first.
-        if (event.type == SDL_KEYUP && Input::KeyPressed(SDL_GetKeyName(event.key.keysym.sym))) break;
+        if (EndsFrame(event)) break;
     }
     if (mouseMoved) ShowCursor();
     while (hidden && !World::QuitAsked())

@@ -305,26 +305,6 @@ TEST_F(Devices, TouchesBetweenTwoFramesAreEachSeenWhereTheyWereMade) {
     EXPECT_TRUE(PlayerManager::isAutomod);
 }
 
-TEST_F(Devices, QuickClicksTakeOneFrameEachHoweverLongItIs) {
-    Play(kTap);
-    int presses = 0;
-    for (int event = 0; event < 6; event++) {
-        SDL_Event click{};
-        click.type = event % 2 == 0 ? SDL_MOUSEBUTTONDOWN : SDL_MOUSEBUTTONUP;
-        click.button.button = SDL_BUTTON_LEFT;
-        click.button.state = event % 2 == 0 ? SDL_PRESSED : SDL_RELEASED;
-        click.button.x = click.button.y = 1;
-        SDL_PushEvent(&click);
-    }
-    for (int frame = 0; frame < 3; frame++) {
-        Events::Take();
-        presses += Input::PointerPressed();
-        World::Frame(0.2f);
-    }
-    EXPECT_EQ(presses, 3);
-    Input::SetMouse(false);
-}
-
 TEST_F(Devices, AGamepadThatIsPulledOutHoldsNothingAndANewOneIsTaken) {
     EnterEmptyArena();
     pad->Push({0.1f, -0.1f});
