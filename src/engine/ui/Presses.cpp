@@ -54,10 +54,12 @@ static bool IsSecondClick(const OnePress& press) {
 
 bool OnePress::IsMeantFor(const Object& target) const {
     const Ref<Button> made = target.Get<Button>();
-    const bool isSecond = IsSecondClick(*this);
-    if (!made || (kind == Finger && button && !isSecond)) return true;
-    if (made->SeenFor() < kGlance) return false;
-    if (isSecond && !(lastClick.on && CanPress(*lastClick.on))) return false;  // it lay over this one
+    if (!made) return true;
+    const double seen = made->SeenFor();
+    const bool isUncovered = !lastClick.on || !lastClick.on->IsOn();
+    if (IsSecondClick(*this) && (isUncovered || seen <= secondsSeen - lastClick.when)) return false;
+    if (kind == Finger && button) return true;
+    if (seen < kGlance) return false;
     return kind == Finger || std::ranges::none_of(kKeys, [&](auto& other) {
                const auto& [name, does] = other;
                return name != key && (does.kind == Confirm || does.kind == Grip) && Input::KeyHeld(name);

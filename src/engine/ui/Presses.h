@@ -22,9 +22,9 @@ struct OnePress {
     Ref<Object> over;    ///< what lies there; for a key, in the middle of the screen
     Ref<Object> button;  ///< on which the finger lies, or which Escape stands for
 
-    /// Whether it can be meant for this button. A finger sees the one that it lies on. Enter, a tap anywhere
-    /// and the second click of a double click count only for what has been there to be pressed for a moment,
-    /// and Enter while no other key is held.
+    /// Whether it can be meant for this button. A finger sees the one that it lies on. Enter, and a tap
+    /// anywhere, count only for what has been there for a moment, and Enter while no other key is held. The
+    /// second click of a double click counts for nothing that the first has brought to light.
     bool IsMeantFor(const Object& target) const;
 };
 

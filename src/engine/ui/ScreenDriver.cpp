@@ -118,10 +118,17 @@ static std::string WhyNot(Object& what, Vec2& point, bool scroll = true) {
     return "";
 }
 
+/// Who sees what has come up presses it only then.
+static bool IsNew(Object& what, Vec2 point) {
+    Object* touched = what.IsOn() ? TouchedFrom(&what) : nullptr;
+    const OnePress tap{.kind = OnePress::Finger, .at = point, .button = ButtonFrom(touched)};
+    return IsPageNew() || (touched && !tap.IsMeantFor(*touched));
+}
+
 std::string ScreenDriver::WhyNot(Object& what) {
     Vec2 point;
     const std::string problem = engine::WhyNot(what, point);
-    return problem.empty() && IsPageNew() ? what.Name() + " has only just come up" : problem;
+    return problem.empty() && IsNew(what, point) ? what.Name() + " has only just come up" : problem;
 }
 
 Ref<Object> ScreenDriver::Find(std::string_view what) {
@@ -156,13 +163,6 @@ static void Tap(Vec2 point, float seconds) {
     Play(seconds);
     Input::SetPointer(0, point, false);
     Play(3 * kStep);
-}
-
-/// Who sees what has come up presses it only then.
-static bool IsNew(Object& what, Vec2 point) {
-    Object* touched = what.IsOn() ? TouchedFrom(&what) : nullptr;
-    const OnePress tap{.kind = OnePress::Finger, .at = point, .button = ButtonFrom(touched)};
-    return IsPageNew() || (touched && !tap.IsMeantFor(*touched));
 }
 
 static std::string TapOn(Ref<Object> what, float seconds) {
