@@ -63,6 +63,14 @@ static bool LockFolder(const std::string& folder) {
     return !(file < 0 ? folderIsTaken : isTaken(file));
 }
 
+/// Opens the save. Which of its files lies there and can't be read; "" when all can.
+static std::string OpenSave(const std::string& folder) {
+    const std::string save = folder + "/preferences.xml", services = folder + "/phone/state.json";
+    if (!Preferences::Open(save)) return save;
+    std::string text;
+    return Files::Exists(services) && !Files::Read(services, text) ? services : "";
+}
+
 /// The content lies in the project that the program was built in, or where a desktop keeps it: for
 /// /usr/games/lumaron in /usr/share/games/lumaron.
 static void FindFolders() {
@@ -169,13 +177,8 @@ int main(int count, char** arguments) {
     Log::OpenFile(Files::DataFolder() + "/log.txt");
     for (const char* made : {"/lock", "/log.txt"})
         Files::GiveToOwnerOf(Files::DataFolder(), Files::DataFolder() + made);
-    const std::string save = Files::DataFolder() + "/preferences.xml";
-    const std::string books = Files::DataFolder() + "/phone/state.json";
-    std::string text;
-    if (const bool opens = Preferences::Open(save);
-        !opens || (Files::Exists(books) && !Files::Read(books, text)))
-        return Refuse("Can't read the saved game " + (opens ? books : save) +
-                      ". It may belong to another user.");
+    if (const std::string closed = OpenSave(Files::DataFolder()); !closed.empty())
+        return Refuse("Can't read the saved game " + closed + ". It may belong to another user.");
     Device::SetKind(options.device);
     Random::Seed(options.seed ? *options.seed : std::random_device()());
     std::error_code error;

@@ -68,21 +68,19 @@ static constexpr int64_t kLongestWait = 86400;
 
 bool HometownDataManager::LiesAhead(int64_t stamp) {
     int64_t lead = stamp - GetTimeStamp();
-    return lead > 0 && lead <= kLongestWait;
+    return lead > 0 && (lead <= kLongestWait || !IsSet(ServerClock::Now()));
 }
 
 /// A stamp further ahead, or from before a clock was set, came from a wrong one and counts as now: else all
-/// that runs since then would stand still for as long as that clock was ahead, or be done at once.
+/// that runs since then would stand still for as long as that clock was ahead, or be done at once. While no
+/// clock is set, what a right one has written stays.
 void HometownDataManager::MendStamps() {
-    if (!TimeDataManager::isServerTime) return;
+    if (!TimeDataManager::isServerTime || !IsSet(ServerClock::Now())) return;
     const int64_t now = GetTimeStamp();
     bool mended = false;
-    auto isOfASetClock = [](int64_t stamp) {
-        return IsSet(DateTime(1970, 1, 1).AddSeconds(static_cast<double>(stamp)));
-    };
     auto isWrong = [&](int64_t stamp) {
-        return stamp - now > kLongestWait ||
-               (stamp != 0 && isOfASetClock(now) && !isOfASetClock(std::clamp<int64_t>(stamp, 0, now)));
+        const auto seconds = static_cast<double>(std::clamp<int64_t>(stamp, 0, now));
+        return stamp - now > kLongestWait || (stamp != 0 && !IsSet(DateTime(1970, 1, 1).AddSeconds(seconds)));
     };
     auto mend = [&](int64_t& stamp) {
         if (isWrong(stamp)) stamp = now, mended = true;

@@ -48,5 +48,5 @@ DateTime PaidDays::EndOf(DateTime kept, bool isTakenToday) const {
     if (MPlayerPrefs::GetInt(name_, kNotCounted) == kNotCounted)
         SetLeft(LeftOfOlder(MPlayerPrefs::GetString(name_), kept) - isTakenToday);
     const DateTime paidFor = now.Date().AddDays(Left() + isTakenToday);
-    return MPlayerPrefs::GetInt(kWrongDate) == 1 && kept <= now ? paidFor : std::min(kept, paidFor);
+    return MPlayerPrefs::GetInt(kWrongDate) == 1 ? paidFor : std::min(kept, paidFor);
 }

@@ -1,6 +1,6 @@
 // Something that runs for days which were paid for, with a reward on each: a month card, the daily box. It
 // never brings more rewards than were paid for. While the date only goes forward, the end that its own record
-// holds decides; once a date was wrong, the rewards that are left then are still paid.
+// holds decides; once a date was wrong, it runs until all rewards are taken.
 #pragma once
 #include "shell/base/Prelude.h"
 

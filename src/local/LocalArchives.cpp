@@ -38,14 +38,15 @@ struct ArchiveDesk : Desk {
 
     static std::string ReceiptFile() { return LocalCloud::Folder() + "/receipt.json"; }
     /// What the cloud notes itself: none of it goes back with the archive. The code is "" while nothing is
-    /// stored.
+    /// stored; an archive can be fetched also when its note is damaged.
     Json Receipt() const {
         std::string text;
         Files::Read(ReceiptFile(), text);
         Json receipt = Json::parse(text);
         if (!receipt.is_object()) receipt = Json::object();
         for (const char* name : {"uploadTime", "fetchCode"})
-            if (!receipt[name].is_string() || !LocalCloud::HasArchive()) receipt[name] = "";
+            if (!receipt[name].is_string() || !LocalCloud::HasArchive())
+                receipt[name] = LocalCloud::HasArchive() ? "unknown" : "";
         if (!receipt["vip"].is_number()) receipt["vip"] = kept.value("vip", Json(0));  // an older receipt
         if (!receipt["downloads"].is_object()) receipt["downloads"] = Json::object();
         return receipt;

@@ -73,11 +73,11 @@ struct ArenaDesk : Desk {
         SERVE_AS("RankAPI.getPvpRivalT", getPvpRivalT);
         SERVE_AS("RankAPI.getPvpNearUsersT", getPvpNearUsersT);
         SERVE_AS("RankAPI.getCommonDataT", getCommonDataT);
-        const std::string saved = LocalCloud::Read(kRanksSeal, RanksFile());
-        if (!saved.empty()) ranks = Json::parse(saved);
-        if (!ranks.is_object()) ranks = kept.value("ranks", Json::object());
+        ranks = kept.value("ranks", Json::object());  // as earlier versions kept them
+        const bool hasRanks =
+            LocalCloud::Read(kRanksSeal, RanksFile(), [this](auto& text) { return ReadObject(text, ranks); });
         ReadOlderRecords();
-        if (saved.empty()) SaveRanks();  // so that each save that is uploaded has them
+        if (!hasRanks) SaveRanks();  // so that each save that is uploaded has them
     }
 
     /// They hold the running period alone, by its number.

@@ -31,9 +31,9 @@ void HandOn() {
 
 }  // namespace
 
-std::string LocalBooks::Read(const std::string& file) {
+bool LocalBooks::Read(const std::string& file, const std::function<bool(const std::string& text)>& take) {
     Settle();
-    return LocalCloud::Read(kSeal, file);
+    return LocalCloud::Read(kSeal, file, take);
 }
 
 void LocalBooks::Write(const std::string& file, std::string text) { unheard = Page{file, std::move(text)}; }

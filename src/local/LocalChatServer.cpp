@@ -74,6 +74,17 @@ ChatMsg ReadGuildLine(DataStream& request) {
     return line;
 }
 
+/// False when something follows the last one that can be read.
+bool ReadLines(std::string text, List<ChatMsg>& lines) {
+    DataStream file(text, true);
+    try {
+        while (file.Position() < file.Length() && lines.size() < kKeptLines) lines.push_back(ReadLine(file));
+        return true;
+    } catch (const KXNet::EndOfStream&) {
+        return false;
+    }
+}
+
 int GuildOfPlayer() { return LocalChatServer::guildOfPlayer ? LocalChatServer::guildOfPlayer() : 0; }
 std::string GuildFile(int guild) { return Files::DataFolder() + "/phone/guild-chat-" + NumberText(guild); }
 std::string GuildSeal(int guild) { return "phone.guild-chat-" + NumberText(guild); }
@@ -259,27 +270,22 @@ void LocalChatServer::SendNewWorldLines(Client& client) {
     }
 }
 
-List<ChatMsg> LocalChatServer::GuildLines(int guild) {
-    if (!guildTexts_.contains(guild))
-        guildTexts_[guild] = LocalCloud::Read(GuildSeal(guild), GuildFile(guild));
-    DataStream file(guildTexts_[guild], true);
-    List<ChatMsg> lines;
-    try {
-        while (file.Position() < file.Length() && lines.size() < kKeptLines) lines.push_back(ReadLine(file));
-    } catch (const KXNet::EndOfStream&) {
-        Log::Warning(GuildFile(guild) + " is cut short");
-    }
+List<ChatMsg>& LocalChatServer::GuildLines(int guild) {
+    const auto [place, isNew] = guildLines_.try_emplace(guild);
+    List<ChatMsg>& lines = place->second;
+    if (isNew)
+        LocalCloud::Read(GuildSeal(guild), GuildFile(guild),
+                         [&](auto& text) { return ReadLines(text, lines); });
     return lines;
 }
 
 void LocalChatServer::SayToGuild(int guild, const ChatMsg& line) {
-    List<ChatMsg> lines = GuildLines(guild);
+    List<ChatMsg>& lines = GuildLines(guild);
     lines.push_back(line);
     if (lines.size() > kKeptLines) lines.RemoveAt(0);
     DataStream file(true);
     for (const ChatMsg& kept : lines) kept.Serialize(file);
-    guildTexts_[guild] = file.ToByteArray();
-    Companion::Write(GuildSeal(guild), GuildFile(guild), guildTexts_[guild]);
+    Companion::Write(GuildSeal(guild), GuildFile(guild), file.ToByteArray());
     for (auto& client : clients_)
         if (client->guild == guild) Send(*client, Said::GuildLine, GuildFrame(P::C_UI_ALLY_CHAT, {line}));
 }

@@ -66,7 +66,7 @@ private:
     /// While the player is in the chat, somebody speaks now and then.
     void Chatter();
     void LetSomebodySpeak(int guild);
-    List<ChatMsg> GuildLines(int guild);
+    List<ChatMsg>& GuildLines(int guild);
 
     Listener gate_, hall_;
     List<std::unique_ptr<Client>> clients_;
@@ -76,5 +76,5 @@ private:
     int spoken_ = 0;     ///< lines of made-up players
     float silence_ = 0;  ///< seconds until the next one
     int greetedGuild_ = 0;
-    std::map<int, std::string> guildTexts_;  ///< as they are stored, or soon will be
+    std::map<int, List<ChatMsg>> guildLines_;  ///< of the guilds whose book was read
 };

@@ -12,6 +12,11 @@ static std::string ArchiveFile() { return LocalCloud::Folder() + "/archive"; }
 /// The save names its books by their seals, and so does this file.
 static std::string FetchedBooks() { return Files::DataFolder() + "/phone/fetched-books"; }
 
+/// Not a draft of one, nor what is kept of a damaged one.
+static bool IsBook(const std::string& file) {
+    return file.ends_with(".json") || (file.starts_with("guild-chat-") && file.find('.') == file.npos);
+}
+
 std::string LocalCloud::Folder() {
     const std::string& data = Files::DataFolder();
     return data.substr(0, data.find_last_not_of('/') + 1) + "-cloud";
@@ -23,11 +28,11 @@ bool LocalCloud::Store(const std::string& archive, const std::string& books) {
     std::string text;
     if (!Files::Read(archive, text)) return false;
     Json upload{{"archive", ToHex(text)}, {"books", Json::object()}};
-    for (const char* kind : {"*.json", "guild-chat-*"})
-        for (const std::string& file : Files::List(books, kind)) {
-            if (!Files::Read(books + "/" + file, text)) return false;
-            upload["books"][Companion::SealOf(text)] = ToHex(text);
-        }
+    for (const std::string& file : Files::List(books)) {
+        if (!IsBook(file)) continue;
+        if (!Files::Read(books + "/" + file, text)) return false;
+        upload["books"][Companion::SealOf(text)] = ToHex(text);
+    }
     Files::MakePrivateFolder(Folder());
     Files::GiveToOwnerOf(Files::DataFolder(), Folder());
     return Files::Write(ArchiveFile(), upload.dump());
@@ -44,7 +49,8 @@ bool LocalCloud::Fetch(const std::string& archive) {
     return Files::Write(FetchedBooks(), books.dump()) && Files::Write(archive, text);
 }
 
-std::string LocalCloud::Read(const std::string& seal, const std::string& file) {
+/// As Companion::Read, but for a save that came with books.
+static std::string TextOf(const std::string& seal, const std::string& file) {
     std::string text = Companion::Read(seal, file), fetched;
     const std::string wanted = Preferences::GetText(seal);
     if (Companion::SealOf(text) == wanted || !Files::Read(FetchedBooks(), fetched)) return text;
@@ -55,4 +61,13 @@ std::string LocalCloud::Read(const std::string& seal, const std::string& file) {
         return text;
     Companion::Write(seal, file, fetched);
     return fetched;
+}
+
+bool LocalCloud::Read(const std::string& seal, const std::string& file,
+                      const std::function<bool(const std::string& text)>& take) {
+    const std::string text = TextOf(seal, file);
+    if (!text.empty() && take(text)) return true;
+    if (Files::Exists(file))
+        Log::Warning(file + " can't be read; it is kept as " + Files::KeepAsDamaged(file));
+    return false;
 }

@@ -2,6 +2,7 @@
 // services remembered then. Whoever goes back to the archive finds letters, codes, guild, arena and play
 // money as they fit its goods.
 #pragma once
+#include <functional>
 #include <string>
 
 namespace LocalCloud {
@@ -14,7 +15,10 @@ bool HasArchive();
 bool Store(const std::string& archive, const std::string& books);
 /// Puts the packed save there. What belongs to it comes into the data folder, whatever becomes of the cloud.
 bool Fetch(const std::string& archive);
-/// As Companion::Read. Once the archive has replaced the save, the file is the one that was fetched with it.
-std::string Read(const std::string& seal, const std::string& file);
+/// Hands a book's text to `take`, which says whether it could read it. What can't be read is kept aside, as
+/// ".damaged". Returns whether there was one that could. Once the archive has replaced the save, it is the
+/// one that was fetched with it.
+bool Read(const std::string& seal, const std::string& file,
+          const std::function<bool(const std::string& text)>& take);
 
 }  // namespace LocalCloud

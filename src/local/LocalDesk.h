@@ -37,12 +37,16 @@ float FloatAt(const Arguments& arguments, size_t index);
 Json Ok(Json data = nullptr);
 Json Failed(int status, const std::string& message);
 
+/// False, and `object` stays, when the text is no JSON object.
+bool ReadObject(const std::string& text, Json& object);
+
 struct Store {
     Store();
-    Json known;  ///< what comes with the game
-    Json kept;   ///< what the player changed
+    Json known;                  ///< what comes with the game
+    Json kept = Json::object();  ///< what the player changed
     std::string folder;
 
+    std::string File() const { return folder + "/state.json"; }
     void Save() const;
     /// The moment that something has run since. One that lies ahead is now from here on.
     PhoneMoment Since(Json& time);

@@ -178,7 +178,8 @@ void Guild::Announce(Json& events, const std::string& message, DateTime when) {
 /// Each day is played once, and none waits for one that a wrong clock has shown. Who was away for longer
 /// finds what newcomers find.
 void Guild::CatchUp() {
-    const DateTime today = Time::LocalDate().Date();
+    const DateTime now = PhoneMoment::Of(record.value("now", "")).Next(), today = now.Date();
+    record["now"] = DateTimeText(now);
     Json& played = record["playedDays"];
     int ago = kDaysCaughtUp;
     while (ago > 0 && !played.contains(DateText(today.AddDays(-ago)))) ago--;
@@ -316,24 +317,30 @@ void Guild::SendPlayersPackets() {
         const int money = ToInt(std::ceil(payments.at(i).at("price").get<double>()));
         for (int kind = 0; kind < PacketKinds().Count(); kind++)
             if (money >= PacketKinds()[kind]->chargemin && money <= PacketKinds()[kind]->chargemax)
-                SendPacket(*me, kind, Time::LocalDate(), kHour);
+                SendPacket(*me, kind, Now(), kHour);
     }
     record["payments"] = payments.size();
+}
+
+DateTime Guild::DateOf(const Json& time) {
+    DateTime date;
+    ParseDateTime(time.get<std::string>(), date);
+    return date;
 }
 
 /// For five days, an empty one for one. What a wrong clock has shown isn't there yet, but the player has paid
 /// for an own packet, and is to have a share of it.
 bool Guild::IsListed(const Json& pack) const {
-    const PhoneMoment sent = PhoneMoment::Of(pack.at("time").get<std::string>());
-    if (sent.LiesAhead()) return pack.at("uid") == store_.Uid() && !Lists(pack.at("openers"), store_.Uid());
-    return sent.Ago().TotalDays() < (pack.at("remainNum") > 0 ? 5 : 1);
+    const TimeSpan age = Now() - DateOf(pack.at("time"));
+    if (age < TimeSpan()) return pack.at("uid") == store_.Uid() && !Lists(pack.at("openers"), store_.Uid());
+    return age.TotalDays() < (pack.at("remainNum") > 0 ? 5 : 1);
 }
 
 /// Members take shares at each packet's own pace.
 Json Guild::Packets() const {
     Json listed = Json::array();
     for (Json pack : record["packs"]) {
-        const double age = PhoneMoment::Of(pack["time"].get<std::string>()).Ago().TotalSeconds();
+        const double age = (Now() - DateOf(pack["time"])).TotalSeconds();
         Json& openers = pack["openers"];
         const size_t first = Luck(pack["time"]);
         for (size_t i = 0; i < members.size() && pack["remainNum"] > 0; i++) {

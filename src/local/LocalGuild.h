@@ -49,6 +49,9 @@ private:
     void TakeApplicant(uint32_t luck, DateTime when);
     void SendPacket(const Json& sender, int kind, DateTime when, int secondsPerShare);
     void SendPlayersPackets();
+    /// Up to when the days were played. A flight west gives back no packet that was emptied meanwhile.
+    DateTime Now() const { return DateOf(record["now"]); }
+    static DateTime DateOf(const Json& time);
     bool IsListed(const Json& pack) const;
     void MoveAbout();
     void DecidePresidency();

@@ -51,8 +51,7 @@ double Purse::Cents() {
     const DateTime now = Time::LocalDate();
     const auto week = static_cast<double>(WeekNumber(now));
     // A flight west over midnight may lead back into the week before.
-    const bool isKnown = !weeks.empty() && (weeks.back() == week || weeks.back() == week + 1);
-    if (isKnown || (!weeks.empty() && !IsSet(now))) return cents;
+    if (!weeks.empty() && (weeks.back() == week || weeks.back() == week + 1 || !IsSet(now))) return cents;
 
     constexpr int kMostLooks = 11;  // so that a date that was wrong for long is made up for within six weeks
     while (weeks.Count() > kMostLooks) weeks.RemoveAt(0);

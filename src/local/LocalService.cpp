@@ -49,6 +49,13 @@ uint32_t Hash(std::string_view text) {
     return hash;
 }
 
+bool ReadObject(const std::string& text, Json& object) {
+    Json read = Json::parse(text);
+    if (!read.is_object()) return false;
+    object = std::move(read);
+    return true;
+}
+
 Store::Store() : folder(Files::DataFolder() + "/phone") {
     auto text = Assets::GetText("phone/service.json");
     known = text ? Json::parse(*text) : Json::object();
@@ -56,12 +63,7 @@ Store::Store() : folder(Files::DataFolder() + "/phone") {
         Log::Error("phone/service.json is no JSON object");
         known = Json::object();
     }
-    const std::string file = folder + "/state.json", saved = LocalBooks::Read(file);
-    kept = Json::parse(saved);
-    if (!kept.is_object()) {
-        if (Files::Exists(file)) Files::Move(file, file + ".damaged");  // also one that can't be read
-        kept = Json::object();
-    }
+    const bool hasBooks = LocalBooks::Read(File(), [this](auto& text) { return ReadObject(text, kept); });
     // A member that damage has turned into another kind counts as missing.
     for (const char* name : {"uid", "nickname"})
         if (!kept.value(name, Json("")).is_string()) kept.erase(name);
@@ -70,10 +72,10 @@ Store::Store() : folder(Files::DataFolder() + "/phone") {
         if (!kept[list].is_array()) kept[list] = Json::array();
     for (const char* object : {"archive", "pvp", "team", "likes", "boards", "purse", "videos"})
         if (!kept[object].is_object()) kept[object] = Json::object();
-    if (saved.empty()) Save();  // so that each save that is uploaded has its books
+    if (!hasBooks) Save();  // so that each save that is uploaded has its books
 }
 
-void Store::Save() const { LocalBooks::Write(folder + "/state.json", kept.dump()); }
+void Store::Save() const { LocalBooks::Write(File(), kept.dump()); }
 
 PhoneMoment Store::Since(Json& time) {
     auto moment = time.is_string() ? PhoneMoment::Of(time.get<std::string>()) : PhoneMoment();

@@ -123,8 +123,7 @@ void TimeDataManager::ClearDataOnUpdate() {
     DateTime last;
     ParseDateTime(todayDate, last);
     if (ServerMoment(last).IsToday()) return;
-    static const DateTime firstOfThisGame(2024, 1, 1);
-    if (last > now || (last != DateTime() && last < firstOfThisGame)) PaidDays::NoteAWrongDate();
+    if (IsByAWrongClock(last, now)) PaidDays::NoteAWrongDate();
     MDebug::LogError("------------------清除所有存档", todayDate, "---", now);
     TodayTotalGameTime = 0;
     SaveTodayTotalGameTime(0);

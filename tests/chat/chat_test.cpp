@@ -130,6 +130,8 @@ TEST_F(Chat, TheGuildsLinesAreKeptAndSortedWithItsEvents) {
     EXPECT_EQ(Window().chatType, ChatType::World);
 
     JoinGuild();
+    const std::string kept = data + "/phone/guild-chat-7";
+    Files::Write(kept, "damaged");
     Store().eventInfoList = {{1, "late", "", EventInfo::Parse("5-Mira-Gold packet"), "9999"},
                              {1, "early", "", "", "0"}};
     Press("Chat_Window/Guild");
@@ -147,6 +149,8 @@ TEST_F(Chat, TheGuildsLinesAreKeptAndSortedWithItsEvents) {
     EXPECT_EQ(Cell(0)->content, "感谢Mira发出的Gold packet，老板大气！");
     EXPECT_TRUE(Store().WorldMsgDatas.empty());
     Shot("chat-guild");
+    std::string text;
+    EXPECT_TRUE(Files::Read(kept + ".damaged", text) && text == "damaged");
 }
 
 TEST_F(Chat, HornsAreBoughtAndHeard) {

@@ -335,8 +335,8 @@ TEST_F(Backpack, TheDailyBoxOpensOnceADayForAHundredDays) {
     EXPECT_TRUE(Seen("ManagerButton"));
     after(100);
     EXPECT_FALSE(BackpackManager::Instance()->picked);
-    after(50);  // the date was wrong
-    EXPECT_EQ(TextAt("quorlenBoxDescrib"), "今日未开启\n remaining days: 50 days");
+    after(50);  // the date was wrong: the box opens as often as was paid for
+    EXPECT_EQ(TextAt("quorlenBoxDescrib"), "今日未开启\n remaining days: 99 days");
 }
 
 }  // namespace

@@ -157,6 +157,20 @@ TEST_F(HometownRules, AVisitOnAWrongDateStopsNothingAndEndsNothing) {
     }
 }
 
+TEST_F(HometownRules, AClockThatNobodySetTakesNothingThatWasMadeBefore) {
+    StartWith({});
+    Pass(kHour);
+    EXPECT_TRUE(Home().CollectFuel());
+    const double away = (DateTime(1970, 1, 1, 12) - TimeDataManager::ServerTime).TotalSeconds();
+    for (double way : {3 * kHour + away, -away}) {
+        MoveClock(way);
+        Restart();
+        Wait(2);
+        Home().CollectFuel();
+    }
+    EXPECT_EQ(Home().TotalFuel(), 4 * 120);
+}
+
 TEST_F(HometownRules, FullBoxesRememberHowFarTheClockHadCome) {
     StartWith({});
     Pass(kDay);

@@ -122,6 +122,19 @@ TEST_F(CloudBooks, WhoLosesTheFolderGetsTheGameBackHoweverOftenItWasFetched) {
     }
 }
 
+TEST_F(CloudBooks, ADamagedReceiptKeepsNobodyFromTheGame) {
+    EXPECT_NE(Ask("getArchiveStatusT", {0})["status"].Int(), 1);
+    Ask("delMailT", {"m1"});
+    Frames();
+    const std::string uploaded = Remembered();
+    Upload();
+    Files::Write(LocalCloud::Folder() + "/receipt.json", "{");
+    LoseTheFolder();
+    Fetch();
+    Start();
+    EXPECT_EQ(Remembered(), uploaded);
+}
+
 TEST_F(CloudBooks, AnotherDevicesUploadChangesNothingThatWasFetched) {
     Ask("delMailT", {"m1"});
     Frames();

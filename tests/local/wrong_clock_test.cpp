@@ -220,6 +220,18 @@ TEST_F(ServicesClock, ThePlayersOwnPacketIsThereUntilItIsOpened) {
     EXPECT_EQ(OpenPackets(), 0);
 }
 
+TEST_F(ServicesClock, WhatMembersTookIsNotThereAgainAfterAFlightBack) {
+    for (int day = 0; day < 7; day++) {
+        Files::SetDataFolder(data + "/" + NumberText(day));
+        const DateTime night = Day(day).Date().AddSeconds(2 * 3600);
+        At(night);
+        EXPECT_TRUE(JoinGuild());
+        EXPECT_GT(OpenPackets(), 0);
+        At(night.AddSeconds(-6 * 3600));
+        EXPECT_EQ(OpenPackets(), 0) << day;
+    }
+}
+
 TEST_F(ServicesClock, ADaysVideosAreLentOnce) {
     constexpr int kPlace = -1;
     const int lent = At(Day(0)).VideosLeft(kPlace);

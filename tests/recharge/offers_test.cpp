@@ -105,6 +105,11 @@ protected:
         GiftCenterRecord::ResetData();
         Frames();
     }
+    /// Of the diamond card, by its page, today among them.
+    static int DaysLeft() {
+        const double days = MonthCardSystem::CalculateCardReminingTime(0) / (24.0 * 3600);
+        return std::max(0, static_cast<int>(std::ceil(days)));
+    }
     /// The path of its button.
     std::string ShowOffer(const Offer& offer) {
         BackToHub();
@@ -302,31 +307,37 @@ TEST_F(OffersTest, AWrongDateTakesNoCardAndGivesNone) {
     MonthCardSystem::SaveGetMonthCard(kDiamonds);
     visit(today.AddDays(1));
     EXPECT_EQ(daysLeft(kDiamonds), 30 * paid - 2);
-
-    // Late until now: the date is put right, and not set back. What passes after it gives nothing.
-    DateTime late = today.AddDays(356);
-    const std::pair<int, std::vector<int>> ways[]{{10, {4, 9}}, {2, {1, 2, 3}}};
-    for (auto& [days, visits] : ways) {
-        const DateTime right = late.AddDays(-days);
-        for (DateTime date : {late, right}) visit(date);
-        MonthCardSystem::ResetMonthCard(kDiamonds);
-        MonthCardSystem::SaveBuyMonthCard(kDiamonds);
-        for (int day : visits) visit(right.AddDays(day));
-        EXPECT_EQ(daysLeft(kDiamonds), 29 - visits.back()) << days << " days late";
-        late = late.AddDays(40);
-    }
 }
 
-TEST_F(OffersTest, AnEarlyDateChangesNoCardThatRuns) {
-    DateTime day = TimeDataManager::NowTime().shown;
-    for (int early : {31, 365, 2700}) {
-        Visit(day = day.AddDays(2));  // a day was left out
-        for (int i = 0; i < 33; i++) Visit(day = day.AddDays(1));
+/// Whoever leaves out days loses theirs, but not once a date was wrong.
+TEST_F(OffersTest, ACardsPageSaysHowOftenItStillPays) {
+    struct Life {
+        const char* name;
+        List<int> before, after;  ///< visits, in days from the purchase
+        int paid;
+    };
+    const Life lives[]{{"days are left out", {}, {4, 9}, 21},
+                       {"ten days late until it was bought", {10, 0}, {4, 9}, 30},
+                       {"two days late until it was bought", {2, 0}, {1, 2, 3}, 30},
+                       {"a month early for two days", {}, {-31, -30, 2}, 30},
+                       {"a flat battery for two days", {}, {-2700, -2699, 2}, 30}};
+    DateTime start = TimeDataManager::NowTime().shown;
+    for (const Life& life : lives) {
+        start = start.AddDays(100);
+        for (int day : life.before) Visit(start.AddDays(day));
+        Visit(start);
         MonthCardSystem::ResetMonthCard(0);
         MonthCardSystem::SaveBuyMonthCard(0);
-        for (int i : {0, 1}) Visit(day.AddDays(i - early));
-        Visit(day = day.AddDays(2));
-        EXPECT_EQ(MonthCardSystem::CalculateCardReminingTime(0) / (24 * 3600), 27) << early << " days early";
+        for (int day : life.after) Visit(start.AddDays(day));
+        EXPECT_EQ(DaysLeft(), life.paid) << life.name;
+        int taken = 0;
+        for (int day = life.after.back(); day < 50; day++) {
+            Visit(start.AddDays(day));
+            if (!MonthCardSystem::IsDue(0)) continue;
+            MonthCardSystem::SaveGetMonthCard(0);
+            taken++;
+        }
+        EXPECT_EQ(taken, life.paid) << life.name;
     }
 }
 
@@ -350,18 +361,23 @@ TEST_F(OffersTest, ACardPaysThirtyTimesWhateverTheDateShows) {
                        {"late, early, late", {{5, 1, 400}, {6, 2, -40}, {8, 1, 3650}}, {7, 8}}};
     DateTime start = TimeDataManager::NowTime().shown;
     for (const Life& life : lives) {
-        int taken = 0;
+        const int paid = 30 * life.purchases.Count();
+        int taken = 0, settled = life.purchases.back() + 1;  // from then on nothing more befalls the card
+        for (const Wrong& wrong : life.dates) settled = std::max(settled, wrong.from + wrong.days);
         for (int day = 0; day < 130; day++) {
             DateTime date = start.AddDays(day);
             for (auto [from, days, by, stands] : life.dates)
                 if (day >= from && day < from + days) date = (stands ? start : date).AddDays(by);
             Visit(date);
             if (life.purchases.Contains(day)) MonthCardSystem::SaveBuyMonthCard(0);
+            if (day >= settled) {
+                EXPECT_EQ(taken + DaysLeft(), paid) << life.name << ", day " << day;
+            }
             if (!MonthCardSystem::IsDue(0)) continue;
             MonthCardSystem::SaveGetMonthCard(0);
             taken++;
         }
-        EXPECT_EQ(taken, 30 * life.purchases.Count()) << life.name;
+        EXPECT_EQ(taken, paid) << life.name;
         start = start.AddDays(130);
     }
 }

@@ -20,7 +20,9 @@ protected:
     static constexpr rlim_t kRoomForTheBooks = 10, kNoRoom = 0;  // the save is longer
     std::string AfterARestart() {
         Preferences::Open(data + "/preferences.xml");
-        return LocalBooks::Read(file);
+        std::string text;
+        LocalBooks::Read(file, [&](auto& stored) { return text = stored, true; });
+        return text;
     }
     std::string file;
     std::optional<FullDisk> disk;
@@ -82,6 +84,21 @@ TEST_F(Books, BooksThatAreNestedWithoutEndAreDamaged) {
     Files::Write(file, "{\"x\":" + std::string(kDepth, '[') + std::string(kDepth, ']') + "}");
     EXPECT_NE(LocalService().Reply("", "getgameArchiveT", {}).find("\"status\":1"), std::string::npos);
     EXPECT_TRUE(Files::Exists(file + ".damaged"));
+}
+
+TEST_F(Books, EachDamagedOneIsKept) {
+    for (const std::string& book : {file, data + "/phone/ranks.json"})
+        for (const char* kept : {".damaged1", ".damaged"}) {
+            Files::Write(book, kept);
+            LocalService().Reply("", "setAllRanksT", {"1", "7"});
+            Preferences::Flush();
+            std::string text;
+            Files::Read(book + ".damaged", text);
+            EXPECT_EQ(text, kept) << book;
+            EXPECT_EQ(Files::Exists(book + ".damaged1"), text == ".damaged") << "an earlier one";
+            Files::Read(book, text);
+            EXPECT_TRUE(text.starts_with("{")) << book << ": " << text;
+        }
 }
 
 TEST_F(Books, BooksThatCantBeReadAreKept) {

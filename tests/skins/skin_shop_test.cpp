@@ -235,11 +235,11 @@ TEST_F(SkinShop, TheMonthCardGivesOneChoiceADayUntilItEnds) {
     EXPECT_EQ(Fragments(), 40) << "the card has ended over the choice";
     EXPECT_TRUE(Seen("SkinShopPanel/buyButton"));
     PassDays(-20);  // the date was wrong
-    EXPECT_TRUE(TextAt("remainTime").starts_with("18 days ")) << TextAt("remainTime") << ": it only rested";
+    EXPECT_TRUE(TextAt("remainTime").starts_with("59 days ")) << TextAt("remainTime") << ": one is taken";
     PassDays(365);
     SkinCard::SaveSkinMCard();
     PassDays(-365);
-    EXPECT_TRUE(TextAt("remainTime").starts_with("90 days ")) << TextAt("remainTime") << ": one is taken";
+    EXPECT_TRUE(TextAt("remainTime").starts_with("90 days ")) << TextAt("remainTime");
 }
 
 TEST(SkinOdds, AWeightOwnsItsStretch) {

@@ -115,6 +115,8 @@ const List<Rule> kRules{
     {{"39"}, "30/homeLastBox", IsANumber},
     // The clock fills the pool of fuel step by step, and a notice that has to be closed moves the steps.
     {{}, "39", OnlyTheLastDigitDiffers},
+    // A wild end of a month card that was never bought has its days counted.
+    {{"5"}, "31/mcb[01]", IsANumber},
     // It is the service that knows who is in which guild.
     {{"service/guilds"}, "unionID|unionname", IsCleared},
 };

@@ -96,7 +96,8 @@ Texts SavedRecords::In(const std::string& folder) {
     std::erase_if(records, [](auto& record) {
         const std::string& name = record.first;
         return kTables.Contains(name) || name == "phone.books" || name == "phone.ranks" ||
-               name.starts_with(kServiceFile) || name.starts_with(kFile + kPreferences);
+               name.starts_with(kServiceFile) || name.starts_with(kFile + kPreferences) ||
+               name.ends_with(".damaged");
     });
     return records;
 }

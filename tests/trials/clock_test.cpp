@@ -9,6 +9,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hometown/HometownDataManager.h"
+#include "items/DailyBox.h"
 #include "items/Deals.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
@@ -19,7 +20,9 @@
 #include "net/UnionManager.h"
 #include "pvp/PVPDataManager.h"
 #include "recharge/Memberships.h"
+#include "recharge/MonthCardSystem.h"
 #include "recharge/Offers.h"
+#include "save/MPlayerPrefs.h"
 #include "save/SaveDatas.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
@@ -75,6 +78,7 @@ void TendTheHometown() {
 const List<Flow> kMore{
     {"Store", {"open SixtyYuanGift_Window", "SixtyYuanGift_Window/Buy", "wait 1"}},  // counts the play money
     {"Mail", {"ConsumeAndSetting/mail", "wait 1"}},
+    {"Skin card", {"MainPanel/Skins", "wait 1", "SkinShopPanel/TabCard", "wait 1"}},
     {"Packs", {"open BackpackPanel", "?BackpackPanel/Packs", "?BackpackPanel/ManagerButton", "wait 1"}},
     {"Membership", {"open MembersGift_Window"}},
     {"Legend membership", {"open IOSLegendMemberGift_Window"}},
@@ -135,6 +139,7 @@ protected:
                              Offers::DailyPack(0),         Offers::DailyPack(3)};
         for (int i = 0; i < all.Count(); i += every) Deals::Deliver(all[i]);
         HometownDataManager::Instance()->Owner().DestroyNow();
+        MPlayerPrefs::DeleteKey("homeLastBox");  // this hometown begins now
         HometownDataManager::SaveGame(
             HomeSaveData{.hasData = true, .totalFuel = 5000, .buildLevel = {7, 5, 5, 3, 3, 1}}.ToString());
         const Shared<BuildLevel> next = HometownDataManager::GetBuildingLevel(1, 8);
@@ -143,6 +148,21 @@ protected:
         EXPECT_TRUE(
             HometownDataManager::Instance()->AddAdvanceTask(HomeBuildingType::Tower, HomeTaskType::Upgrade));
         UnionManager::ApplyJoinUnion(1, 100, [](auto&) {});
+    }
+
+    /// For how many days what was bought still runs, by the visit that takes its rewards.
+    static Counts DaysLeft(const std::regex& visits) {
+        SkinCard::ClearData();
+        DailyBox box;
+        box.GetQuorlenRemainTimes();
+        const auto days = [](double seconds) {
+            return std::max<int64_t>(0, static_cast<int64_t>(std::ceil(seconds / (24 * 3600))));
+        };
+        Counts all{{"GiftCenter_Window", days(MonthCardSystem::CalculateCardReminingTime(0))},
+                   {"Skin card", days((SkinCard::End() - ServerClock::Now()).TotalSeconds())},
+                   {"Packs", box.QuorlenRemainTimes}};
+        std::erase_if(all, [&](auto& entry) { return !std::regex_match(entry.first, visits); });
+        return all;
     }
 
     /// Whose fragments come is chosen anew each time.
@@ -175,6 +195,7 @@ TEST_F(WrongClock, DISABLED_OneVisit) {
     Files::Write(data + "/held.txt", held);
     Counts came;
     const std::regex wanted(PartText("VISITS"));
+    Files::Write(data + "/days.txt", ToLine(DaysLeft(wanted)));
     List<Flow> visits = Visits();
     visits.insert(visits.end(), kMore.begin(), kMore.end());
     for (const Flow& visit : visits) {
@@ -203,7 +224,8 @@ struct Life {
     List<DateTime> night{kFirstNight};  ///< what it shows on the visits of the first night
     int daysMore = 0;                   ///< the wrong dates, each of which brings what a day brings
     Counts came = {}, most = {};        ///< in all; on one visit
-    State held = {};                    ///< at the last one
+    State held = {};                    ///< at the last one,
+    Counts daysLeft = {};               ///< and of what runs for days
     double cents = 0;                   ///< of play money
 };
 
@@ -230,7 +252,7 @@ class Lives : public WrongClock {
 protected:
     /// Up to the end of the first night.
     void Begin(const List<Life>& all, Purchases purchases, const std::string& visits = ".*") {
-        lives_ = all, purchases_ = purchases, visits_ = visits;
+        lives_ = all, visits_ = visits;
         const auto twin = [this](const Life& life) {
             return std::ranges::find(lives_, life.start, &Life::start);
         };
@@ -261,6 +283,7 @@ protected:
     }
     /// A visit at noon of each of these days.
     void Pass(std::initializer_list<int> days) {
+        daysMissed_ = *(days.end() - 1) + 1 - static_cast<int>(days.size());
         for (int day : days) Visit([day](auto&) { return kFirstNoon.AddDays(day); });
     }
     /// The first life is the sound one.
@@ -313,6 +336,8 @@ private:
             life.came[name] += count;
             life.most[name] = std::max(life.most[name], std::abs(count));
         }
+        Files::Read(folder + "/days.txt", text);
+        life.daysLeft = FromLine(text);
         Files::Read(folder + "/held.txt", text);
         life.held.clear();
         for (const std::string& line : Split(text, '\n'))
@@ -322,7 +347,7 @@ private:
 
     /// One a line: what came, and what was bought, without the mistake and with it.
     std::string Differences(Life sound, Life life) const {
-        static const std::regex bought("month card.*|pack.*|building .*|player (VIP|paid)");
+        static const std::regex bought("pack.*|building .*|player (VIP|paid)");
         std::ostringstream lines;
         Counts all = life.came;
         all.insert(sound.came.begin(), sound.came.end());
@@ -335,25 +360,27 @@ private:
         State held = life.held;
         held.insert(sound.held.begin(), sound.held.end());
         for (auto& [name, ignored] : held) {
-            // Bought on a wrong date, a card also pays the days on which nobody comes.
-            const bool mayLast = purchases_.atNight && name.starts_with("month card");
-            if (std::regex_match(name, bought) &&
-                (mayLast ? sound.held[name] > life.held[name] : sound.held[name] != life.held[name]))
+            if (std::regex_match(name, bought) && sound.held[name] != life.held[name])
                 lines << name << ": " << sound.held[name] << " -> " << life.held[name] << "\n";
         }
+        // A wrong date may have taken its day's reward. After it the days on which nobody comes take none.
+        for (auto& [name, days] : life.daysLeft)
+            if (const int64_t right = sound.daysLeft[name];
+                days < right - life.daysMore || days > right + (life.daysMore ? daysMissed_ : 0))
+                lines << name << ": " << right << " days left -> " << days << "\n";
         return lines.str();
     }
 
     std::string Folder(const Life& life) const { return data + "/" + life.name; }
 
     List<Life> lives_;
-    Purchases purchases_;
     std::string visits_;
+    int daysMissed_ = 0;
 };
 
 TEST_F(Lives, OneVisitOnAWrongDateTakesAndGivesNothing) {
     Begin({kAsTimeGoes, kAYearAhead, kSixHoursBack}, {.every = 2},
-          "GiftCenter_Window|RotaryLottery_Window|BackpackPanel|Packs|SkinShopPanel|Membership|"
+          "GiftCenter_Window|RotaryLottery_Window|BackpackPanel|Packs|SkinShopPanel|Skin card|Membership|"
           "Legend membership|Attempts");
     Pass({0});
     Compare();

@@ -194,6 +194,18 @@ bool Files::Move(const std::string& from, const std::string& to) {
     return errno == EXDEV && Copy(from, to) && Delete(from);
 }
 
+std::string Files::KeepAsDamaged(const std::string& path) {
+    const std::string target = BehindLinks(path), kept = path + ".damaged";
+    std::error_code error;
+    if (std::filesystem::equivalent(target, kept, error)) return kept;
+    int number = 1;
+    while (Exists(kept + std::to_string(number))) number++;
+    Move(kept, kept + std::to_string(number));
+    std::filesystem::create_hard_link(target, kept, error);
+    if (error) Move(target, kept);
+    return kept;
+}
+
 std::string Files::BehindLinks(const std::string& path) {
     constexpr int kMostLinks = 40;  // as the system follows
     std::filesystem::path target = path;

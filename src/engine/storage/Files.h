@@ -28,6 +28,10 @@ public:
     static bool Delete(const std::string& path);
     static bool Copy(const std::string& from, const std::string& to);
     static bool Move(const std::string& from, const std::string& to);
+    /// Gives what can't be read a second name, which it returns: "x.damaged". That needs no room on the disk,
+    /// and the file stays in its place until a sound one has replaced it. An earlier one makes way, under a
+    /// number: it may be all that is left.
+    static std::string KeepAsDamaged(const std::string& path);
     /// The file that a link leads to; any other path as it is.
     static std::string BehindLinks(const std::string& path);
     static bool MakeFolder(const std::string& path);  ///< and those above it

@@ -154,20 +154,6 @@ std::string CopyOf(const std::string& file) { return file + ".copy"; }
 /// Instead of what is wrong with a document.
 constexpr const char *kMissing = "it is missing", *kClosed = "it can't be read";
 
-/// Under a second name, which needs no room on the disk and leaves the file in its place until a sound one
-/// has replaced it. An earlier one makes way, under a number: it may be all that is left of a save.
-std::string KeepAsDamaged(const std::string& file) {
-    const std::string path = Files::BehindLinks(file), kept = file + ".damaged";
-    std::error_code error;
-    if (std::filesystem::equivalent(path, kept, error)) return kept;
-    int number = 1;
-    while (Files::Exists(kept + std::to_string(number))) number++;
-    Files::Move(kept, kept + std::to_string(number));
-    std::filesystem::create_hard_link(path, kept, error);
-    if (error) Files::Move(path, kept);
-    return kept;
-}
-
 /// What is wrong with the file; "" when nothing is. `entries` gets all that can be read.
 std::string ReadOne(const std::string& path, Entries& entries) {
     std::string bytes;
@@ -189,8 +175,8 @@ std::optional<Entries> PreferencesFile::Read(const std::string& file) {
     if (!wrongCopy.empty() && (wrong == kClosed || wrongCopy == kClosed)) return std::nullopt;
     salvaged = !wrongCopy.empty();
     std::string told = file + ": " + wrong;
-    if (wrong != kMissing) told += "; it is kept as " + KeepAsDamaged(file);
-    if (salvaged && wrongCopy != kMissing) KeepAsDamaged(CopyOf(file));
+    if (wrong != kMissing) told += "; it is kept as " + Files::KeepAsDamaged(file);
+    if (salvaged && wrongCopy != kMissing) Files::KeepAsDamaged(CopyOf(file));
     Log::Error(told + (salvaged ? "; there is no good copy" : "; its last good copy is used"));
     if (salvaged)
         entries.merge(copy);

@@ -14,10 +14,10 @@ struct PhoneClock {
     static DateTime Now() { return Time::LocalDate(); }
 };
 
-/// A clock that nobody has set begins at 1970.
+/// A clock that nobody has set begins long before the game was made.
 inline bool IsSet(DateTime clock) {
-    static const DateTime first(2000, 1, 1);
-    return clock >= first;
+    static const DateTime made(2024, 1, 1);
+    return clock >= made;
 }
 /// Whether a kept time lies further ahead than it can, or is of a clock that nobody had set. Nobody can tell
 /// before `now` is known.
@@ -52,9 +52,15 @@ public:
         return ahead;
     }
 
-    // For what begins anew each day. When the clock goes back over midnight (a flight west), the day that had
-    // begun goes on and comes no second time; one further ahead never was. Until the clock is known every day
-    // counts as today, so that nothing begins anew.
+    /// It lies ahead because the clock went back a little, as on a flight west: it was right, too. One
+    /// further ahead never was.
+    bool WasJustNow() const { return LiesAhead() && at_ < Clock::Now() + kLongestFlight; }
+    /// For what runs on by the clock: it stands until such a flight is made up for. `this`: when it ran last.
+    DateTime Next() const { return WasJustNow() ? at_ : Clock::Now(); }
+
+    // For what begins anew each day. When the clock goes back over midnight, the day that had begun goes on
+    // and comes no second time. Until the clock is known every day counts as today, so that nothing begins
+    // anew.
     bool IsToday() const { return IsOfToday(at_.Date() == Clock::Now().Date()); }
     /// The same for the records that don't compare the year.
     bool IsTodayOfYear() const { return IsOfToday(*this && at_.DayOfYear() == Clock::Now().DayOfYear()); }
@@ -70,10 +76,7 @@ public:
 
 private:
     static constexpr TimeSpan kLongestFlight{14 * 3600 * TimeSpan::kSecond};
-    bool IsOfToday(bool same) const {
-        const DateTime now = Clock::Now();
-        return now == DateTime() || same || (at_ > now && at_ < now + kLongestFlight);
-    }
+    bool IsOfToday(bool same) const { return Clock::Now() == DateTime() || same || WasJustNow(); }
     DateTime at_;
 };
 
