@@ -67,7 +67,7 @@ void CastFromRest(Player& hero, int slot) {
     hero.skillRadius = static_cast<float>(skill.skillRadius);
     if (!skill.NeedTarget) return CastNow(hero, slot);
     hero.FindNearstEnemy(true);
-    if (hero.Target && hero.Target->Owner().Get<Box>()) {  // never aimed at, and no cover for who stands behind
+    if (hero.Target && hero.Target->Owner().Get<Box>()) {  // it is never aimed at, but doesn't cover a foe
         hero.Target = nullptr;
         hero.FindNearstEnemy(false);
     }
