@@ -60,7 +60,7 @@ public:
     void Finish() {
         while (!readings_.empty()) Compare();
         std::printf("%d restarts\n", restarts_);
-        EXPECT_GT(restarts_, 0);
+        EXPECT_EQ(restarts_ > 0, !last_.empty()) << "only a game that ends at the title is never looked at";
     }
 
 private:

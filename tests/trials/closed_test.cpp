@@ -87,9 +87,13 @@ TEST_P(LongClosedGame, InRandomPlay) {
     constexpr int kActions = 2000, kMiddling = 1;
     const int seed = 60 + GetParam();
     Files::Write(data + "/clock.txt", DateTimeText(DateTime(2025, 3, 1 + seed * 11 % 28, 9)));
-    EXPECT_TRUE(RunPart(
-        "MonkeySitting.DISABLED_Plays", data + "/player",
-        {kWatched, {"START", kMiddling + seed % 2}, {"SEED", seed}, {"SITTING", 0}, {"ACTIONS", kActions}}));
+    for (int sitting : {0, 1})  // chance may end the first one at the title
+        EXPECT_TRUE(RunPart("MonkeySitting.DISABLED_Plays", data + "/player",
+                            {kWatched,
+                             {"START", kMiddling + seed % 2},
+                             {"SEED", seed},
+                             {"SITTING", sitting},
+                             {"ACTIONS", kActions}}));
 }
 
 INSTANTIATE_TEST_SUITE_P(, LongClosedGame, testing::Range(0, 4), ShareName);
