@@ -82,10 +82,16 @@ List<GoodsInfo> Deals::Deliver(const Deal& deal) {
 /// What a question calls it; none for what is no good, like another draw.
 static std::string NameOf(const Deal& deal) {
     constexpr IdRange kGoods{1, 90000};
-    const GoodsInfo bought = deal.goods.empty() ? GoodsInfo(deal.purpose, 1, 1) : deal.goods[0];
-    if (ItemRange::Skins.Has(bought.Type))
-        return RoleDataManager::Instance()->FindRoleNotClone(bought.Id())->BackIcon;
-    return kGoods.Has(bought.Type) ? bought.TypeName() : "";
+    List<GoodsInfo> goods = deal.goods;
+    if (goods.empty()) goods.emplace_back(deal.purpose, 1, 1);
+    List<std::string> names;
+    for (const GoodsInfo& bought : goods) {
+        if (ItemRange::Skins.Has(bought.Type))
+            names.push_back(RoleDataManager::Instance()->FindRoleNotClone(bought.Id())->BackIcon);
+        else if (kGoods.Has(bought.Type))
+            names.push_back(bought.TypeName() + (bought.Num > 1 ? " x" + NumberText(bought.Num) : ""));
+    }
+    return Join(names, " and ");
 }
 
 bool Deals::Buy(const Deal& deal, Callback<> then) {

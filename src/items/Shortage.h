@@ -15,6 +15,8 @@ struct ItemWay {
 
 /// Those that are open to this player now, the free ones first. wiring/ItemWays.cpp knows them.
 List<ItemWay> WaysTo(AnyItem item);
+/// The kind of experience chip that the player's fights bring by now.
+AnyItem ChipOfNewestStage();
 
 /// Says what is short, and offers the ways to more.
 void OfferMore(AnyItem item, int needed);

@@ -194,6 +194,14 @@ void AddForMoney(Ways& ways, AnyItem item) {
 
 }  // namespace
 
+AnyItem ChipOfNewestStage() {
+    constexpr IdRange kChips{IdOf(AllItems::JuniorChip), IdOf(AllItems::UltimateChip)};
+    const int newest = std::min(StageEntry::Progress(TOLLGATE_MODE::Normal), kStory.last);
+    for (int item : DataManager::Instance()->MapDatas[newest]->DropThingsID)
+        if (kChips.Has(item)) return item;
+    return AllItems::JuniorChip;
+}
+
 List<ItemWay> WaysTo(AnyItem item) {
     Ways ways;
     AddStage(ways, item, kStory, TOLLGATE_MODE::Normal);

@@ -200,7 +200,7 @@ TEST_F(InputTest, ALongLineIsShownFromWhereTheCaretIsInSight) {
     EXPECT_EQ(field->label->text.size(), 63u);
 }
 
-TEST_F(InputTest, TypingEndsWhenSomethingElseIsTouchedOrItHides) {
+TEST_F(InputTest, TypingEndsWhenSomethingElseIsTouchedOrCoversItOrItHides) {
     Put("Else", {0, 200});
     field->Focus();
     EXPECT_NE(ScreenDriver::Press("Else"), "") << "a plain picture takes no press";
@@ -208,8 +208,16 @@ TEST_F(InputTest, TypingEndsWhenSomethingElseIsTouchedOrItHides) {
     ScreenDriver::Drag(there, there);
     EXPECT_FALSE(field->HasFocus());
     field->Focus();
+    ScreenDriver::PressKey("PadA");
+    EXPECT_FALSE(field->HasFocus());
+    field->Focus();
+    Ref<Object> question = Put("Question");
+    World::Frame(0.01f);
+    EXPECT_FALSE(field->HasFocus()) << "keys are the question's";
+    question->SetOn(false);
+    field->Focus();
     field->Owner().SetOn(false);
-    EXPECT_EQ(Heard(), (Names{"end ", "end "}));
+    EXPECT_EQ(Heard(), (Names{"end ", "end ", "end ", "end "}));
 }
 
 TEST_F(ControlsTest, DropdownOpensItsListAndTakesTheChoice) {

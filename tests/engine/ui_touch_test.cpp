@@ -214,21 +214,6 @@ TEST_F(TouchTest, TheFocusExplainsWhatAMouseWouldPointAt) {
     EXPECT_EQ(Heard(), Names{});
 }
 
-TEST_F(TouchTest, TouchesCanBeSwitchedOffAsAWhole) {
-    Ref<Object> a = Put("A");
-    Listen(a);
-    Finger(0, {640, 360}, true);
-    SetTouchesOn(false);
-    EXPECT_EQ(Heard(), (Names{"A press", "A release"})) << "nothing stays pressed";
-    EXPECT_EQ(ScreenDriver::Press("A"), "touches are switched off");
-    Finger(0, {640, 360}, false);
-    Finger(0, {640, 360}, true);
-    SetTouchesOn(true);
-    Finger(0, {640, 360}, false);
-    EXPECT_EQ(Heard(), Names{});
-    EXPECT_EQ(ScreenDriver::Press("A"), "");
-}
-
 TEST_F(TouchTest, ArrowKeysMoveAFocusAndEnterPresses) {
     PutButton("Left", {-200, 100});
     PutButton("Right", {200, 100});
@@ -413,6 +398,49 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     Finger(0, {640, 360}, true);
     Finger(0, {640, 360}, false);
     EXPECT_FALSE(IsPageNew()) << "a page that a press has opened takes the next one";
+}
+
+TEST_F(TouchTest, ADoubleClickPressesNothingThatItsFirstClickHasBroughtToLight) {
+    const Vec2 middle{640, 360};
+    const auto clicks = [&](Vec2 second, float apart) {
+        for (Vec2 at : {middle, second}) {
+            Finger(0, at, true);
+            Finger(0, at, false);
+            World::Frames(ToInt(apart / 0.02f), 0.02f);
+        }
+        return Heard();
+    };
+    PutButton("Below");
+    Ref<Button> create = PutButton("Create");
+    PutButton("Elsewhere", {300, 0});
+    Ref<Object> question = &PutButton("Yes")->Owner();
+    question->SetOn(false);
+    World::Frames(60);
+    EXPECT_EQ(clicks(middle, 0.3f), (Names{"Create", "Create"})) << "what stays there takes both";
+
+    create->onClick.Add([&] { question->SetOn(true); });
+    EXPECT_EQ(clicks(middle, 0.3f), Names{"Create"});
+    EXPECT_EQ(clicks(middle, 0.3f), (Names{"Yes", "Yes"}));
+    question->SetOn(false);
+    World::Frames(60);
+    EXPECT_EQ(clicks(middle, 0.6f), (Names{"Create", "Yes"})) << "who has seen it answers it";
+    question->SetOn(false);
+    World::Frames(60);
+    EXPECT_EQ(clicks({940, 360}, 0.2f), (Names{"Create", "Elsewhere"}));
+
+    question->Get<Button>()->onClick.Add([&] {
+        question->SetOn(false);
+        question->SetOn(true);
+    });
+    World::Frames(60);
+    EXPECT_EQ(clicks(middle, 0.3f), Names{"Yes"}) << "a second question with the same answer";
+
+    question->SetOn(false);
+    create->onClick.Add([&] { create->Owner().SetOn(false); });
+    create->onClick.Add([&] { question->SetOn(false); });
+    World::Frames(60);
+    EXPECT_EQ(clicks(middle, 0.3f), Names{"Create"}) << "what it has closed lay over the other";
+    EXPECT_EQ(clicks(middle, 0.3f), (Names{"Below", "Below"}));
 }
 
 TEST_F(TouchTest, ATalkIsHeardOnceItHasBeenThereForAMoment) {

@@ -1,4 +1,6 @@
+#include "engine/platform/Input.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
 #include "equipment/ui/EquipmentPanelManager.h"
 #include "equipment/ui/SpecialEquipPanelManager.h"
@@ -217,6 +219,23 @@ TEST_F(EquipmentPanels, ALegendIsSoldOnlyAfterAQuestion) {
     Tap({"Grid/Cell0", "BtnSell"});
     EXPECT_EQ(Question(), "") << "the rest is nothing to think over";
     EXPECT_EQ(Pieces()->EquipmentList, List<Shared<EquipmentData>>{legend});
+}
+
+TEST_F(EquipmentPanels, TheSecondPressOnASaleTakesNothingOff) {
+    Wear(kGoodSword, 12);
+    GivePieces(kPlainSword);
+    OpenHero();
+    Tap({"HerosPanel/Gear0", "BtnSelectToSell", "Grid/Cell0"});
+    const Vec2 sale = ScreenPointOf(*ScreenDriver::Find("BtnSell"));
+    for (int press : {1, 2}) {
+        for (bool down : {true, false}) {
+            Input::SetPointer(0, sale, down);
+            Frames(2);
+        }
+        Wait(0.4f);
+        EXPECT_TRUE(Pieces()->EquipmentList.empty()) << "press " << press;
+        EXPECT_TRUE(Worn()) << "press " << press;
+    }
 }
 
 TEST_F(EquipmentPanels, APieceIsSeenBesideWhatIsWorn) {

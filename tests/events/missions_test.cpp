@@ -30,11 +30,15 @@ TEST_F(Deeds, ADailyGoalCountsPaysOnceAndComesAgain) {
     const int gold = Held(AllItems::Gold);
     Wait(0.3f);
     Shot("deeds");
+    const Vec2 claim = ScreenPointOf(*ScreenDriver::Find("Achievement_0/getAward"));
     Tap("Achievement_0/getAward");
     AchievementManager::Instance()->BtnComplete(0);
     EXPECT_EQ(Held(AllItems::Gold) - gold, 3000);
     EXPECT_EQ(TextAt("PopLayer/Main/Text"), "Coin X3000");
-    Tap("Achievement_0/Goto");
+    for (bool isDown : {true, false}) {
+        Input::SetPointer(0, claim, isDown);
+        Frames(2);
+    }
     EXPECT_TRUE(IsShown(P::AchievementPanel)) << "a second tap at the claim leads nowhere";
     Shot("deeds-reward");
     Tap("PopLayer/Sure");

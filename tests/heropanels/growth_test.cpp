@@ -15,6 +15,7 @@
 #include "heropanels/ui/growth/LevelUpSkillManager.h"
 #include "heropanels/ui/tabs/HeroPanelInfoBox.h"
 #include "items/ItemDataManager.h"
+#include "items/ui/WaysWindow.h"
 #include "support/HeroPanelTest.h"
 
 namespace {
@@ -43,6 +44,13 @@ TEST_F(Growth, ChipsBringThePreviewedLevel) {
     AwaitPowerShow();
     EXPECT_FALSE(IsShown(PanelName::ImprovePower_Window));
     ExpectKept();
+}
+
+TEST_F(Growth, WithoutChipsTheFreeWaysToSomeComeFirst) {
+    OpenHero();
+    Tap({"BtnAdd"});
+    ASSERT_TRUE(IsShown(Ways_Window));
+    EXPECT_EQ(TextAt("Ways/Way0/Place"), "Stage 1-1");
 }
 
 TEST_F(Growth, TheSignOfMorePowerCountsFromWhatTheHerosPageShowed) {

@@ -125,7 +125,7 @@ private:
         if (fights)
             return state == GameState::GameRun || state == GameState::Pause ? ""
                                                                             : "battle, " + EnumText(state);
-        if (AreTouchesOn() && !ScreenDriver::Pressable().empty()) return "";
+        if (!ScreenDriver::Pressable().empty()) return "";
         return EnumText(panel) + " " + UIManagerBase::Instances->JudgeHavePopUpWindow();
     }
 

@@ -468,6 +468,9 @@ TEST_F(Shop, BoxesAreSoldOnceOrOnceADay) {
     TakeGoods();
     EXPECT_EQ(Held(AllItems::Diamond), 1000);
     EXPECT_FALSE(Seen("Box1") || Seen("Box8"));
+    Tap("Box7/Buy");
+    EXPECT_EQ(Question(), "Spend 500 diamonds on Ultimate Experience Chip x10 and Sweep Ticket x30?");
+    Tap("cancel");
 
     GiftBoxSales::ResetData();
     Today({2025, 3, 4, 9});

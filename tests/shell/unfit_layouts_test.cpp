@@ -69,6 +69,7 @@ TEST_F(UnfitLayouts, AScreenLeadsBackToTheOneBefore) {
     Press("MainPanel/Heroes");
     Frames(2);
     EXPECT_EQ(Toast(), kMissed);
+    Wait(0.5f);  // a second click at once would still be meant for what has gone
     EXPECT_TRUE(IsShown(P::MainPanel) && IsFree("MainPanel/Heroes"));
 }
 

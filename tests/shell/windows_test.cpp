@@ -1,12 +1,12 @@
 // Messages, questions and the small windows of the hub.
 #include "battle/actors/PlayerManager.h"
-#include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ui/EquipmentPanelManager.h"
@@ -135,14 +135,19 @@ TEST_F(Windows, ADeedsNoticeGoesThoughWindowsKeepCoveringIt) {
 
 TEST_F(Windows, ADoubleClickNeitherMissesAResultNorHitsWhatLiesBelow) {
     Open(P::HomeTaskFail_Window);
-    for (bool isDown : {true, false}) {
-        Input::SetPointer(0, Device::ScreenSize() / 2, isDown);
-        Frames(2);
-    }
+    const auto click = [&] {
+        for (bool isDown : {true, false}) {
+            Input::SetPointer(0, ScreenPointOf(*ScreenDriver::Find("MainPanel/Rename")), isDown);
+            Frames(2);
+        }
+        Wait(0.25f);
+    };
+    click();
     EXPECT_TRUE(IsShown(P::HomeTaskFail_Window)) << "closed before it was seen";
-    Press("HomeTaskFail_Window/Anywhere");
+    Wait(0.25f);
+    click();
     EXPECT_FALSE(IsShown(P::HomeTaskFail_Window));
-    Press("MainPanel/Rename");  // a quarter of a second later
+    click();
     EXPECT_FALSE(IsShown(P::ReName_Window));
     Wait(0.5f);
     Press("MainPanel/Rename");

@@ -460,6 +460,7 @@ TEST_F(Hud, AReviveCostsThirtyDiamondsAndItsOfferWaitsForAnAnswer) {
     Wait(1.2f);
     EXPECT_EQ(TextAt("CountDown"), "9");
     EXPECT_EQ(TextAt("Missing"), "You did not reach Emberlyn");
+    EXPECT_EQ(TextAt("Struck"), "A trap or a whirl struck last. No red mark hit your team.");
     Shot("defeat-offer");
     Press("ContinueBtn");
     EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 5);

@@ -37,7 +37,7 @@ VALLEY = Place(
     ['tuft color="#5E8F3E"', 'flowers color="#F2E27A"', 'pebbles color="#8A8578"', 'flowers color="#E89AC0"'],
     'far-hill color="#3C6F55"', "868270", traps=("", "tree-monster", ""))
 CANYON = Place(
-    "Canyon", "canyon", ("C9734A", "F2C894", "686490"), "FFE4BC", "5E2F22", "FFC65A", 'edge-stone color="#8F4A30"',
+    "Canyon", "canyon", ("C9734A", "F2C894", "686490"), "FFE4BC", "4E3C2C", "FFC65A", 'edge-stone color="#8F4A30"',
     ['mesa color="#A04E30" band="#C9834E"', "cactus", 'mesa color="#8A4029" band="#B56B40"'],
     [rock("8F4A30"), rock("A8643C"), "ribs", 'bush color="#77703A"'],
     ['pebbles color="#7A4630"', 'tuft color="#A8934E"', 'crack color="#583824"'], 'far-mesa color="#9A5238"', "967A5E",

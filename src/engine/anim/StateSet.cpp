@@ -193,6 +193,10 @@ static std::map<std::string, std::shared_ptr<const StateSet>, std::less<>>& Know
 
 void AssetKind<StateSet>::Add(std::shared_ptr<const StateSet> set) { Known()[set->name] = set; }
 
+void AssetKind<StateSet>::UnloadUnused() {
+    std::erase_if(Known(), [](auto& entry) { return entry.second.use_count() == 1; });
+}
+
 std::shared_ptr<const StateSet> AssetKind<StateSet>::Load(std::string_view name) {
     if (name.empty()) return nullptr;
     auto& known = Known();

@@ -79,6 +79,8 @@ struct AssetKind<StateSet> {
     static const std::string& Name(const StateSet& s) { return s.name; }
     /// Makes a set known by its name (tests, tools).
     static void Add(std::shared_ptr<const StateSet> set);
+    /// Lets go of those that no animator holds.
+    static void UnloadUnused();
 };
 
 }  // namespace engine

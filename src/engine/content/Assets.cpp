@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <unordered_set>
 
+#include "engine/anim/StateSet.h"
 #include "engine/audio/Audio.h"
 #include "engine/content/Loader.h"
 #include "engine/content/SpriteSheet.h"
@@ -14,6 +15,7 @@
 #include "engine/core/Strings.h"
 #include "engine/core/World.h"
 #include "engine/render/Icons.h"
+#include "engine/render/Mesh.h"
 #include "engine/render/SceneRenderer.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
@@ -346,8 +348,10 @@ TexturePtr Assets::GetTexture(std::string_view name, bool quiet) {
         if (TexturePtr texture = it->second.lock()) return texture;
     const std::string* file = FindFile({"pictures"}, name);
     int width = 0, height = 0;
+    bool opaque = false;
     Picture checked;
-    if (!file || !ReadPictureSize(*file, width, height) || (IsChecking() && !ReadPicture(*file, checked))) {
+    if (!file || !ReadPictureHead(*file, width, height, opaque) ||
+        (IsChecking() && !ReadPicture(*file, checked))) {
         Missing("picture", name, quiet);
         return nullptr;
     }
@@ -357,7 +361,7 @@ TexturePtr Assets::GetTexture(std::string_view name, bool quiet) {
         ReadPicture(file, picture);
         return picture;
     };
-    TexturePtr texture = Texture::Make(std::string(name), width, height, std::move(read));
+    TexturePtr texture = Texture::Make(std::string(name), width, height, std::move(read), opaque);
     known[std::string(name)] = texture;
     return texture;
 }
@@ -376,7 +380,9 @@ void Assets::UnloadUnused() {
     std::erase_if(All().clips, unused);
     std::erase_if(All().texts, unused);
     UnloadTemplates();
+    AssetKind<StateSet>::UnloadUnused();
     SceneRenderer::UnloadUnused();
+    Mesh::UnloadUnused();
     malloc_trim(0);  // behind a loading screen there is time to give freed memory back
 }
 

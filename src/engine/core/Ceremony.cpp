@@ -11,7 +11,6 @@ namespace {
 struct Running {
     Ref<Object> stage;
     Ceremony::Kind kind;
-    double since;  ///< real time
     int presses = 0, part = 0;
     int goal = 0;       ///< time runs ahead until this part has begun
     double latest = 0;  ///< game time: one that never ends doesn't carry the game off
@@ -44,7 +43,7 @@ void Hurry(Running& one) {
 void Ceremony::Begin(Object& stage, Kind kind) {
     constexpr double kAtOnce = 0.1;
     std::erase_if(all, [&](const Running& r) { return r.stage == &stage; });
-    all.push_back({&stage, kind, Time::RealNow()});
+    all.push_back({&stage, kind});
     if (Time::RealNow() - lastEnd.at < kAtOnce) all.back().presses = lastEnd.presses;
 }
 
@@ -72,10 +71,10 @@ bool Ceremony::HasLedTo(const Object& button, double seconds) {
     return lastEnd.stage && button.IsBelow(lastEnd.stage.Get()) && Time::RealNow() - lastEnd.at < seconds;
 }
 
-bool Ceremony::Take(const std::function<bool(Object&, double)>& isMeant) {
+bool Ceremony::Take(const std::function<bool(Object&)>& isMeant) {
     ForgetHidden();
     for (size_t i = all.size(); i-- > 0;) {
-        if (all[i].kind == TakesPresses && !isMeant(*all[i].stage, Time::RealNow() - all[i].since)) continue;
+        if (all[i].kind == TakesPresses && !isMeant(*all[i].stage)) continue;
         Hurry(all[i]);
         if (all[i].kind == TakesPresses) return true;
     }

@@ -28,9 +28,8 @@ public:
     static bool IsRunning();
 
     // For the chain of presses (engine/ui/Presses.h).
-    /// Whether a ceremony takes one. `isMeant` hears of the stage and of the seconds for which it has been
-    /// running, the topmost first.
-    static bool Take(const std::function<bool(Object& stage, double age)>& isMeant);
+    /// Whether a ceremony takes one. `isMeant` hears of the stages, the topmost first.
+    static bool Take(const std::function<bool(Object& stage)>& isMeant);
     /// The latest one has ended in these last seconds, and the button stands on its stage.
     static bool HasLedTo(const Object& button, double seconds);
     /// The game's time is to run ahead.

@@ -330,15 +330,18 @@ void Graphics::DrawFrame() {
     if (s.kind == Display::None) return;
     const auto begun = std::chrono::steady_clock::now();
     drawCalls_ = 0;
+    Texture::DropOldest();
     const bool scene = sceneDrawer() && !ScreensHideScene();
     if (scene) {
         Guard("drawing the scene", sceneDrawer());
     } else {
+        SceneRenderer::LetGoOfScene();
         gl::Clear(s.frame, {}, gl::Colors, Color::Black);
     }
     s.painter->Begin(s.width, s.height);
     if (canvasDrawer()) Guard("drawing the screens", [&] { canvasDrawer()(*s.painter); });
     s.painter->End();
+    SceneRenderer::LetGoOfModels();
     gl::NoErrors("Graphics::DrawFrame");
 
     if (s.kind != Display::Window) return;

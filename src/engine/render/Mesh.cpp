@@ -425,8 +425,17 @@ void MeasureRound(Mesh& mesh, const std::string& shape, const std::vector<float>
 
 }  // namespace
 
-std::shared_ptr<const Mesh> Mesh::Find(const std::string& name) {
+static std::unordered_map<std::string, std::shared_ptr<const Mesh>>& KnownMeshes() {
     static std::unordered_map<std::string, std::shared_ptr<const Mesh>> known;
+    return known;
+}
+
+void Mesh::UnloadUnused() {
+    std::erase_if(KnownMeshes(), [](auto& entry) { return entry.second.use_count() == 1; });
+}
+
+std::shared_ptr<const Mesh> Mesh::Find(const std::string& name) {
+    auto& known = KnownMeshes();
     if (auto it = known.find(name); it != known.end()) return it->second;
     std::string shape;
     std::vector<float> numbers;

@@ -47,6 +47,8 @@ struct Mesh : std::enable_shared_from_this<Mesh> {
 
     /// The same name gives the same mesh. Null, with a log line, for an unknown name.
     static std::shared_ptr<const Mesh> Find(const std::string& name);
+    /// Lets go of the named ones that nobody else holds.
+    static void UnloadUnused();
     /// From triangles of one's own, in any winding that agrees with the normals.
     static std::shared_ptr<const Mesh> Make(std::string name, std::vector<Vertex> vertices,
                                             std::vector<uint32_t> triangles);

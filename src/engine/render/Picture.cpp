@@ -49,7 +49,7 @@ bool ReadPicture(const std::string& file, Picture& to) {
     return false;
 }
 
-bool ReadPictureSize(const std::string& file, int& width, int& height) {
+bool ReadPictureHead(const std::string& file, int& width, int& height, bool& opaque) {
     std::string bytes;
     png_image image{};
     if (!Files::Read(file, bytes) || !ReadHead(image, bytes)) {
@@ -58,6 +58,7 @@ bool ReadPictureSize(const std::string& file, int& width, int& height) {
     }
     width = static_cast<int>(image.width);
     height = static_cast<int>(image.height);
+    opaque = !(image.format & PNG_FORMAT_FLAG_ALPHA);
     png_image_free(&image);
     return true;
 }

@@ -295,6 +295,13 @@ void PlaceMesh(const Mesh& mesh) {
     }
 }
 
+void ForgetMeshes() {
+    for (const auto& mesh : card.held)
+        for (Mesh::Level& level : mesh->levels) level.display = 0;
+    card.held.clear();
+    card.vertices = card.indices = card.sent = 0;
+}
+
 void SendMeshes() {
     if (std::exchange(card.sent, card.vertices) == card.vertices) return;
     constexpr GLsizeiptr kVertex = sizeof(Mesh::Vertex), kIndex = sizeof(uint32_t);

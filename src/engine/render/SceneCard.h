@@ -85,7 +85,8 @@ struct Card {
     GLuint straight = 0, depth = 0;  ///< the picture as the scene fills it itself: with depths
     std::pair<int, int> depthSize;
     Smooth scene, models;
-    Sheet strip;         ///< of the models on a screen
+    Sheet strip;  ///< of the models on a screen
+    bool showsModels = false;
     Sheet whole, small;  // as large as the frame, and a quarter as wide and high
     Sheet bright, halo;  ///< what shines: the picture at a quarter, its light at a sixteenth
     GLuint haloIndices = 0;
@@ -104,6 +105,8 @@ void MakeShadowMap(int side, GLuint& map, GLuint& frame);
 
 /// All meshes share two buffers, so that drawing never changes them. New ones are added at the end.
 void PlaceMesh(const Mesh& mesh);
+/// Each is placed anew when it is next drawn.
+void ForgetMeshes();
 void SendMeshes();
 /// `first`: the instance in the buffer of instances. The array of shapes is in use.
 void DrawShapes(const Mesh::Level& level, size_t first, size_t count, size_t stride, size_t offset);

@@ -29,19 +29,29 @@ SceneRenderer::Lists& SceneRenderer::All() {
 static bool HasCard() {
     return Graphics::Kind() != Display::None && card.display == Graphics::DisplayNumber();
 }
-/// Those that are needed come back as the next picture is drawn.
-static void LetGoOfFrames() {
-    for (Smooth* frame : {&card.scene, &card.models})
-        if (frame->frame) frame->Size(frame->samples, 1, 1);
-    for (Sheet* sheet : {&card.strip, &card.whole, &card.small, &card.bright, &card.halo})
-        if (sheet->frame) sheet->Size(1, 1);
+static void LetGoOf(Smooth& frame) {
+    if (frame.frame) frame.Size(frame.samples, 1, 1);
+}
+static void LetGoOf(Sheet& sheet) {
+    if (sheet.frame) sheet.Size(1, 1);
+}
+void SceneRenderer::LetGoOfScene() {
+    if (!HasCard()) return;
+    LetGoOf(card.scene);
+    for (Sheet* sheet : {&card.whole, &card.small, &card.bright, &card.halo}) LetGoOf(*sheet);
     card.LetGoOfStraight();
+    ShadowMap::Forget();
+}
+void SceneRenderer::LetGoOfModels() {
+    if (!HasCard() || std::exchange(card.showsModels, false)) return;
+    LetGoOf(card.models);
+    LetGoOf(card.strip);
 }
 void SceneRenderer::SetQuality(SceneQuality quality) {
     if (std::exchange(wanted.quality, quality) != quality && HasCard()) {  // each has shaders of its own
         for (const auto& [key, program] : card.programs) glDeleteProgram(program);
         card.programs.clear();
-        LetGoOfFrames();
+        LetGoOfScene();
     }
     wanted.shadows = wanted.quality == SceneQuality::High ? ShadowKind::Soft : ShadowKind::Spots;
 }
@@ -57,8 +67,8 @@ void SceneRenderer::FrameTook(float seconds) {
 }
 void SceneRenderer::UnloadUnused() {
     if (!HasCard()) return;
-    LetGoOfFrames();
-    ShadowMap::Forget();
+    LetGoOfScene();
+    ForgetMeshes();
     // It keeps some megabytes for the next shader, and by now most are made.
     if (epoxy_has_gl_extension("GL_ARB_ES2_compatibility")) glReleaseShaderCompiler();
 }
@@ -638,6 +648,7 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
     const int strip = std::max(Graphics::Width() / 5, 1);
     card.models.Size(wanted.quality == SceneQuality::Low ? 0 : 4, strip, Graphics::Height());
     card.strip.Size(strip, Graphics::Height());
+    card.showsModels = true;
     for (int left = x; left < x + w; left += strip) {
         const gl::Area part{0, y, std::min(strip, x + w - left), h};
         gl::Clear(card.models.frame, part, gl::Colors | gl::Depths);

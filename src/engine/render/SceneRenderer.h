@@ -51,9 +51,13 @@ public:
     /// long (see Pace.h). Pictures and tests never call it, and are always whole.
     static void FrameTook(float seconds);
 
-    /// Between two places: lets go of all frames that are drawn into on the way to the picture. Those that
-    /// are needed come back at once. Shaders stay: some twenty serve all places, and making one stops a
-    /// fight.
+    /// While screens hide the scene: lets go of the frames that only it is drawn into. Those that are needed
+    /// come back as it is next drawn.
+    static void LetGoOfScene();
+    /// After each frame: the same for models on screens, unless the frame showed some.
+    static void LetGoOfModels();
+    /// Between two places: lets go of the scene's frames and of the card's shapes. Those that are needed come
+    /// back at once. Shaders stay: some twenty serve all places, and making one stops a fight.
     static void UnloadUnused();
 
     /// How many renderers are on.

@@ -35,10 +35,11 @@ std::shared_ptr<Texture> Texture::Make(std::string name, Picture picture) {
     return texture;
 }
 
-std::shared_ptr<Texture> Texture::Make(std::string name, int width, int height,
-                                       std::function<Picture()> draw) {
+std::shared_ptr<Texture> Texture::Make(std::string name, int width, int height, std::function<Picture()> draw,
+                                       bool opaque) {
     auto texture = Make(std::move(name), {width, height, {}});
     texture->draw_ = std::move(draw);
+    if (opaque) texture->opaque_ = true;
     return texture;
 }
 
@@ -58,7 +59,7 @@ void Texture::DropPixels() const {
 }
 
 void Texture::DropOldest() {
-    constexpr int kMostBytes = 4 << 20, kSoon = 3;  // frames: a slow machine draws every other one
+    constexpr int kMostBytes = 5 << 20, kSoon = 3;  // frames: a slow machine draws every other one
     std::vector<const Texture*> idle;
     for (const Texture* texture : Uploaded())
         if (texture->draw_ && texture->shownAt_ + kSoon < Time::Frame()) idle.push_back(texture);
@@ -87,7 +88,6 @@ uint32_t Texture::Handle(bool mayShrink) const {
 void Texture::Upload() const {
     if (Pixels().Empty() && redraw) pixels_ = redraw(width, height);
     if (pixels_.Empty()) return;
-    DropOldest();
     const size_t row = static_cast<size_t>(width) * 4;
     glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);

@@ -17,8 +17,8 @@ struct Picture {
     bool Empty() const { return pixels.empty(); }
 };
 bool ReadPicture(const std::string& file, Picture& to);  ///< PNG
-/// Its pixels stay unread.
-bool ReadPictureSize(const std::string& file, int& width, int& height);
+/// Its pixels stay unread. `opaque`: it has no alpha.
+bool ReadPictureHead(const std::string& file, int& width, int& height, bool& opaque);
 bool ReadPictureBytes(std::string_view bytes, Picture& to);
 bool WritePicture(const std::string& file, const Picture& picture);
 
@@ -36,9 +36,10 @@ struct Texture {
     Texture(const Texture&) = delete;
     ~Texture();
     static std::shared_ptr<Texture> Make(std::string name, Picture picture);
-    /// `draw` waits until the pixels are needed: most pictures of a panel are hidden when it opens.
+    /// `draw` waits until the pixels are needed: most pictures of a panel are hidden when it opens. `opaque`:
+    /// it is known that no pixel lets anything through.
     static std::shared_ptr<Texture> Make(std::string name, int width, int height,
-                                         std::function<Picture()> draw);
+                                         std::function<Picture()> draw, bool opaque = false);
     /// Empty for what a camera draws, and for what is redrawn and was never
     /// uploaded.
     const Picture& Pixels() const;
@@ -51,12 +52,12 @@ struct Texture {
     bool IsOpaque() const;
     /// The display closes: all uploaded textures lose their numbers.
     static void ForgetHandles();
+    /// Before each frame: of those that can be drawn again and aren't shown, the card keeps the last few, or
+    /// one that fills the screen. A panel that opens again soon is there at once.
+    static void DropOldest();
 
 private:
     static uint32_t NextId();
-    /// Of those that can be drawn again and aren't shown, the card keeps the last few, or one that fills the
-    /// screen: a panel that opens again soon is there at once.
-    static void DropOldest();
     void Upload() const;
     void AddSmallerCopies() const;
     mutable Picture pixels_;

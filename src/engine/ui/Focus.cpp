@@ -127,8 +127,8 @@ static Ref<Object> Neighbour(Vec2 from, Vec2 way, const std::function<bool(Objec
 
 void Click(Ref<Object> control) {
     ForgetHover();  // it may tell of what this replaces
-    NoteChoice(*control);
     const Vec2 pixel = ScreenPointOf(*control);
+    NoteClick(control, pixel);
     for (auto hook : {&TouchTarget::OnPress, &TouchTarget::OnRelease, &TouchTarget::OnClick})
         SendKeyTouch(control, hook, pixel);
 }

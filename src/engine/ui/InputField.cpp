@@ -114,7 +114,7 @@ void InputField::Step(int way) {
 }
 
 void InputField::TakeKey(const OnePress& press) {
-    if (press.key == "Return" || press.key == "Enter") {
+    if (press.kind == OnePress::Confirm) {
         if (multiline) return Type("\n");
         Leave();
         if (Ref<StartsTyping> start = Owner().Get<StartsTyping>()) start->Confirm(press);
@@ -140,7 +140,7 @@ void InputField::Edit(const std::string& key) {
 void InputField::OnFrame() {
     constexpr float kFirst = 0.4f, kThen = 0.05f;
     if (!focused_) return;
-    if (!CanPress()) return Leave();
+    if (!engine::CanPress(Owner())) return Leave();  // a question may cover it
     std::string typed = Input::TakeTyped();
     if (!typed.empty()) Type(typed);
     heldFor_ += Time::RealDelta();

@@ -28,7 +28,7 @@ constexpr int kLookEvery = 10;  ///< frames between two looks whether a resting 
 bool padUsedLast = false;
 
 bool IsFree(Object& control, Vec2 pixel) {
-    return AreTouchesOn() && !InputField::Typing() && TouchedFrom(ScreenObjectAt(pixel).Get()) == &control;
+    return !InputField::Typing() && TouchedFrom(ScreenObjectAt(pixel).Get()) == &control;
 }
 
 }  // namespace

@@ -16,8 +16,5 @@ bool IsPointerOverScreen(int finger = 0);
 Vec2 ScreenPointOf(const Object& object);
 /// A screen point in the object's local space, as screen objects count it.
 Vec2 LocalPointOf(const Object& object, Vec2 pixel);
-/// Switches all touches on screens on or off.
-void SetTouchesOn(bool on);
-bool AreTouchesOn();
 
 }  // namespace engine

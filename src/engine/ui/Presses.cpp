@@ -25,10 +25,41 @@ static const std::map<std::string, OnePress, std::less<>> kKeys{
     {"Down", {OnePress::Arrow, {0, -1}}}, {"PadDown", {OnePress::Arrow, {0, -1}}},
 };
 
+static double secondsSeen = 0;
+double SecondsSeen() { return secondsSeen; }
+
+static bool IsOnePlace(Vec2 a, Vec2 b) {
+    const float thumb = Device::ScreenSize().y / 10;
+    return Length(a - b) < thumb;
+}
+
+// ---- What it can be meant for
+
+static struct {
+    Ref<Object> on;
+    Vec2 at;
+    double when = -kGlance;  ///< in seconds seen
+} lastClick;
+
+void NoteClick(const Ref<Object>& clicked, Vec2 pixel) {
+    NoteChoice(*clicked);
+    lastClick = {clicked, pixel, secondsSeen};
+}
+
+/// Who made it can't have seen yet what the click before it has brought.
+static bool IsSecondClick(const OnePress& press) {
+    return secondsSeen - lastClick.when < kGlance &&
+           (press.kind != OnePress::Finger || IsOnePlace(press.at, lastClick.at));
+}
+
 bool OnePress::IsMeantFor(const Object& target) const {
     const Ref<Button> made = target.Get<Button>();
-    if (!made || (kind == Finger && button)) return true;
-    if (made->SeenFor() < kGlance) return false;
+    if (!made) return true;
+    const double seen = made->SeenFor();
+    const bool isUncovered = !lastClick.on || !lastClick.on->IsOn();
+    if (IsSecondClick(*this) && (isUncovered || seen <= secondsSeen - lastClick.when)) return false;
+    if (kind == Finger && button) return true;
+    if (seen < kGlance) return false;
     return kind == Finger || std::ranges::none_of(kKeys, [&](auto& other) {
                const auto& [name, does] = other;
                return name != key && (does.kind == Confirm || does.kind == Grip) && Input::KeyHeld(name);
@@ -37,14 +68,11 @@ bool OnePress::IsMeantFor(const Object& target) const {
 
 // ---- A page that comes by itself
 
-static double secondsSeen = 0;
 static bool isHandingOut = false;
 static constexpr double kRest = 0.5;  ///< seconds
 static Ref<Object> page;              ///< the latest that came by itself
 static double cameAt = 0;             ///< in seconds seen
 static double restedAt = 0;           ///< by then nothing from before goes on
-
-double SecondsSeen() { return secondsSeen; }
 
 void NoteUnasked(Object& newPage) {
     page = &newPage;
@@ -67,10 +95,9 @@ static double BeganAt(const OnePress& press) {
         double first, latest;  ///< in seconds seen
     };
     static std::vector<Taps> all;
-    const float thumb = Device::ScreenSize().y / 10;
     std::erase_if(all, [](const Taps& taps) { return secondsSeen - taps.latest >= kRest; });
     auto own = std::ranges::find_if(
-        all, [&](const Taps& taps) { return taps.key == press.key && Length(taps.at - press.at) < thumb; });
+        all, [&](const Taps& taps) { return taps.key == press.key && IsOnePlace(taps.at, press.at); });
     if (own == all.end()) own = all.insert(own, {press.key, press.at, secondsSeen, 0});
     own->latest = secondsSeen;
     return own->first;
@@ -104,10 +131,10 @@ static bool CeremonyTakes(const OnePress& press) {
     if (press.kind == OnePress::Back && press.button && Ceremony::HasLedTo(*press.button, kGlance))
         return true;
     if (press.kind == OnePress::Arrow || press.kind == OnePress::OtherKey) return false;
-    return Ceremony::Take([&](Object& stage, double age) {
+    return Ceremony::Take([&](Object& stage) {
         if (press.button || !IsOpenTo(stage, press.over.Get())) return false;
-        if (press.kind == OnePress::Back) return stage.GetBelow<CancelAction>(true) != nullptr;
-        return press.kind == OnePress::Finger || age >= kGlance;
+        return press.kind == OnePress::Back ? stage.GetBelow<CancelAction>(true) != nullptr
+                                            : !IsSecondClick(press);
     });
 }
 
@@ -142,7 +169,6 @@ bool HandOut(OnePress press) {
 
 void RunPresses() {
     secondsSeen += static_cast<double>(Time::RealDelta());
-    if (!AreTouchesOn()) return;
     isHandingOut = true;
     RunHand();
     for (const std::string& key : Input::PressedKeys()) {

@@ -23,7 +23,8 @@ struct OnePress {
     Ref<Object> button;  ///< on which the finger lies, or which Escape stands for
 
     /// Whether it can be meant for this button. A finger sees the one that it lies on. Enter, and a tap
-    /// anywhere, count only for what has been there for a moment, and Enter while no other key is held.
+    /// anywhere, count only for what has been there for a moment, and Enter while no other key is held. The
+    /// second click of a double click counts for nothing that the first has brought to light.
     bool IsMeantFor(const Object& target) const;
 };
 
@@ -40,6 +41,9 @@ void NoteUnasked(Object& page);
 void NoteArrival(Object& page);
 /// A press that is made now may still be one from before.
 bool IsPageNew();
+
+/// The player has clicked it, by whatever means. For a key the pixel is its middle.
+void NoteClick(const Ref<Object>& clicked, Vec2 pixel);
 
 /// Real seconds as players see them: a frame that hangs while it builds a page adds little.
 double SecondsSeen();

@@ -101,7 +101,6 @@ static void BringIntoSight(Object& what) {
 
 static std::string WhyNot(Object& what, Vec2& point, bool scroll = true) {
     const std::string& name = what.Name();
-    if (!AreTouchesOn()) return "touches are switched off";
     if (!what.IsOn()) return name + " is hidden";
     if (!what.GetBox()) return name + " is no part of a screen";
     Object* target = TouchedFrom(&what);
@@ -119,10 +118,17 @@ static std::string WhyNot(Object& what, Vec2& point, bool scroll = true) {
     return "";
 }
 
+/// Who sees what has come up presses it only then.
+static bool IsNew(Object& what, Vec2 point) {
+    Object* touched = what.IsOn() ? TouchedFrom(&what) : nullptr;
+    const OnePress tap{.kind = OnePress::Finger, .at = point, .button = ButtonFrom(touched)};
+    return IsPageNew() || (touched && !tap.IsMeantFor(*touched));
+}
+
 std::string ScreenDriver::WhyNot(Object& what) {
     Vec2 point;
     const std::string problem = engine::WhyNot(what, point);
-    return problem.empty() && IsPageNew() ? what.Name() + " has only just come up" : problem;
+    return problem.empty() && IsNew(what, point) ? what.Name() + " has only just come up" : problem;
 }
 
 Ref<Object> ScreenDriver::Find(std::string_view what) {
@@ -159,20 +165,15 @@ static void Tap(Vec2 point, float seconds) {
     Play(3 * kStep);
 }
 
-/// Who sees what has come up presses it only then.
-static bool IsNew(const Ref<Object>& what) {
-    const Ref<Object> touched = what && what->IsOn() ? TouchedFrom(what.Get()) : nullptr;
-    const OnePress tap{.kind = OnePress::Finger, .button = ButtonFrom(touched)};
-    return IsPageNew() || (touched && !tap.IsMeantFor(*touched));
-}
-
 static std::string TapOn(Ref<Object> what, float seconds) {
-    while (IsNew(what)) Play(kStep);
-    if (!what) return "it is gone";
-    Vec2 point;
-    std::string problem = WhyNot(*what, point);
-    if (problem.empty()) Tap(point, seconds);
-    return problem;
+    for (; what; Play(kStep)) {
+        Vec2 point;
+        const std::string problem = WhyNot(*what, point);
+        if (IsNew(*what, point)) continue;
+        if (problem.empty()) Tap(point, seconds);
+        return problem;
+    }
+    return "it is gone";
 }
 
 static std::string Nothing(std::string_view what) { return "there is no " + std::string(what); }

@@ -13,8 +13,6 @@
 
 namespace engine {
 
-static bool touchesOn = true;
-
 std::vector<Ref<Object>> ScreenObjectsAt(Vec2 pixel) {
     std::vector<Ref<Object>> found;
     ScreenList& list = ScreenList::Gather();
@@ -147,17 +145,17 @@ struct Finger {
         }
         if (touch.dragging && !(touch.delta == Vec2{})) SendTouch(drags, &TouchTarget::OnDrag, touch);
     }
-    void Release(bool cancelled = false) {
+    void Release() {
         down = false;
         Ref<Object> clicks = takesClick, under = TouchedFrom(touch.over.Get());
         bool dragged = touch.dragging;
         SendTouch(std::exchange(holds, nullptr), &TouchTarget::OnRelease, touch);
-        if (!cancelled && clicks && clicks == under) {
-            NoteChoice(*clicks);
+        if (clicks && clicks == under) {
+            NoteClick(clicks, touch.position);
             SendTouch(clicks, &TouchTarget::OnClick, touch);
         }
         if (dragged) {
-            if (!cancelled && under != drags) SendTouch(under, &TouchTarget::OnDrop, touch);
+            if (under != drags) SendTouch(under, &TouchTarget::OnDrop, touch);
             SendTouch(drags, &TouchTarget::OnDragEnd, touch);
         }
         touch.dragging = false;
@@ -187,22 +185,9 @@ void ForgetHover() {
         if (!f.down) f.Enter(nullptr);
 }
 
-bool AreTouchesOn() { return touchesOn; }
-
-void SetTouchesOn(bool on) {
-    if (touchesOn == on) return;
-    touchesOn = on;
-    if (on) return;
-    for (Finger& f : fingers) {
-        if (f.down) f.Release(true);
-        f.Enter(nullptr);
-    }
-}
-
 void RunTouches() {
-    if (!touchesOn) return;
     if (selected) SendTouch(selected, &TouchTarget::OnSelectedFrame, fingers[0].touch);
-    for (int i = 0; i < kFingers && touchesOn; i++) {
+    for (int i = 0; i < kFingers; i++) {
         Finger& f = fingers[i];
         bool pressed = Input::PointerPressed(i), released = Input::PointerReleased(i),
              held = Input::PointerHeld(i);

@@ -23,6 +23,7 @@
 #include "hub/TutorialStepAnaly.h"
 #include "items/Deals.h"
 #include "items/ItemDataManager.h"
+#include "items/Shortage.h"
 #include "modes/ui/DravikFusePanel.h"
 #include "modes/ui/ZiRelCompoundManager.h"
 #include "recharge/Offers.h"
@@ -185,7 +186,7 @@ void HerosPanelManager::BtnOfAddExp() {
     } else if (!ItemDataManager::Instance()->ScreenItemList(ItemKind::ExpChip).empty()) {
         ShowPanel(PanelName::ChoiceleveLUpChip_Window);
     } else {
-        BtnOfOpenSixtyGift();
+        ShowWaysTo(ChipOfNewestStage());
     }
 }
 

@@ -306,7 +306,6 @@ void AchievementManager::ShowHintPoint() {
 // ---- A row's buttons
 
 void AchievementManager::BtnSatrtAch(int achIndex) {
-    if (secondTap_.IsDue()) return;
     switch (AchDataList[achIndex]->LevelType) {
         case JourneyLevel::Story:
             MDebug::Log("跳转到剧情模式");
@@ -338,7 +337,6 @@ void AchievementManager::BtnComplete(int achIndex) {
     constexpr float kShownSeconds = 4;
     Shared<Achievement> row = AchDataList[achIndex];
     if (!Model()->Claim(row)) return;
-    secondTap_.NoteClaim();
     PopLayer->SetOn(true);
     CancelCall("SureToGetAward");  // the next claim needn't wait for the confirmation of this one
     CallLater("SureToGetAward", kShownSeconds);

@@ -1,7 +1,6 @@
 // The achievement panel: today's goals and three tabs of lasting ones. It also announces what was reached.
 #pragma once
 #include "shell/ui/BasePanel.h"
-#include "shell/ui/SecondTap.h"
 
 namespace engine {
 class Image;
@@ -65,5 +64,4 @@ private:
     List<AchievementUI> AchUIList;
     Rows<Achievement> AchDataList;
     int CurrAchIndex = 0;  ///< the tag that is shown
-    SecondTap secondTap_;
 };

@@ -136,8 +136,8 @@ Routine ExitLoadingManager::Exit() {
     ResourcePool::Instance()->HideAll();  // the battle has run on behind this screen
     panels->DestroyPanel();
     panels->ResetUIPanel();
+    co_await NextFrame();  // the memory of what was destroyed goes with the frame
     Assets::UnloadUnused();
-    co_await NextFrame();
     BattleOrder::TakeOff();  // the battle's panels are gone now
     GameManager::Instance->isLoading = false;
     Owner().SetOn(false);

@@ -22,7 +22,7 @@ FIELDS(PVPEndPanelManager, BasePanel<PVPEndPanelManager>) {
 }
 
 // A winner cheers below the title. Whoever has beaten the hero stands above him, where it would hide them.
-static constexpr Vec3 kTitleAbove{0, 275, 0}, kTitleAside{-400, 285, 0};
+static constexpr Vec3 kTitleAbove{0, 300, 0}, kTitleAside{-400, 285, 0};
 
 /// The heroes who fought, in the order of the cards, each with its roster's record.
 static List<std::pair<Ref<RoleInfo>, Shared<HeroData>>> Fighters() {

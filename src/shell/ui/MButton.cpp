@@ -18,7 +18,6 @@ FIELDS(MButton, Button) {
     FIELD(OpenOfSomeObject);
     FIELD_OPTIONAL(SomeObject);
 }
-FIELDS(PressAnywhere, MButton) {}
 FIELDS(ButtonCandy, Component) {
     FIELD(disable);
     FIELD(abled);
@@ -56,11 +55,6 @@ void MButton::OnClick(const Touch& touch) {
         for (size_t i = 0; i < std::min(SomeObject.size(), OpenOfSomeObject.size()); i++)
             SomeObject[i]->SetOn(OpenOfSomeObject[i] != 0);
     Button::OnClick(touch);
-}
-
-void PressAnywhere::OnClick(const Touch& touch) {
-    MButton::OnClick(touch);
-    lastTime = Time::RealNow() + kGlance - static_cast<double>(MIN_TIME);
 }
 
 bool ButtonCandy::PreCheck() {

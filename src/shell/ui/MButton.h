@@ -26,13 +26,6 @@ public:
     void OnClick(const Touch& touch) override;
 };
 
-/// Lies below a window's controls, so that a click anywhere closes it. The second one of a double click
-/// presses no button below that window.
-class PressAnywhere : public MButton {
-public:
-    void OnClick(const Touch& touch) override;
-};
-
 /// Switches a button's look and use between two states.
 class ButtonCandy : public Component {
 public:

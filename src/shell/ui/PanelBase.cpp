@@ -42,10 +42,9 @@ void PanelBase::OnCreated() {
     isMade_ = true;
 }
 
-/// The battle's own controls cover nothing, nor does the sign that counts up in a corner.
+/// The battle's own controls cover nothing.
 static bool CoversFight(PanelName panel) {
-    return UIGameManager::isInGame() && panel != PanelName::FightPanel &&
-           panel != PanelName::ImprovePower_Window;
+    return UIGameManager::isInGame() && panel != PanelName::FightPanel && panel != UIManagerBase::kPowerSign;
 }
 
 void PanelBase::OnShown() {

@@ -98,12 +98,7 @@ void TipsWindow::CreatTips(const std::string& s) {
 }
 
 static bool IsWindowUp() {
-    return TipsWindow::Instance()->GameWindow->IsOn() ||
-           std::ranges::any_of(UIManagerBase::Instances->Panel, [](auto& entry) {
-               auto& [name, panel] = entry;
-               return name != PanelName::ImprovePower_Window && UIManagerBase::JudgeWindow(name) && panel &&
-                      panel->IsOn();
-           });
+    return TipsWindow::Instance()->GameWindow->IsOn() || UIManagerBase::Instances->TopPopUp(false);
 }
 
 static bool IsFought() {

@@ -119,9 +119,6 @@ bool UIManagerBase::OpenPanel(PanelName name, bool Open, bool openMask) {
     return false;
 }
 
-/// It counts up in a corner, over whatever is open: neither it nor its end moves the mask.
-constexpr P kPowerSign = P::ImprovePower_Window;
-
 void UIManagerBase::Place(PanelName name, Ref<Object> source, bool Open, bool openMask) {
     bool window = JudgeWindow(name);
     Ref<Object> panel = Find(name);

@@ -35,6 +35,10 @@ public:
     void OpenOrMainPanel(PanelName name);
     /// Name of the last shown pop-up, "" when there is none.
     std::string JudgeHavePopUpWindow();
+    /// It counts up in a corner, over whatever is open, and covers nothing.
+    static constexpr PanelName kPowerSign = PanelName::ImprovePower_Window;
+    /// The last shown pop-up; none when there is none.
+    Ref<Object> TopPopUp(bool orPowerSign) const;
     Ref<Object> JudgeHaveNormalPanel(const std::string& name) const;
     /// The shown normal panel; MainPanel when there is none.
     PanelName GetCurrentOpenPanel() const;
@@ -67,7 +71,6 @@ private:
     void Miss(PanelName name);
     void Place(PanelName name, Ref<Object> source, bool Open, bool openMask);
     Ref<Object> Mask() const;
-    Ref<Object> TopPopUp(bool orPowerSign) const;
     void Forget(PanelName name);
     List<PanelName> uiPanelCache_;
 };

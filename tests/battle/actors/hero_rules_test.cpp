@@ -480,6 +480,17 @@ TEST_F(HeroRules, ACastCoolsDownAndTheLastPressMeanwhileFollows) {
     EXPECT_LT(Own().skills[2]->curCDtime, 0);
 }
 
+TEST_F(HeroRules, ANearerBoxDoesNotKeepAnAimedSkillFromTheFoe) {
+    Own().skills[0]->NeedTarget = true;
+    const Ref<Object> box = Object::Make("box");
+    box->SetPosition(origin + Vec3{-1, 0, 0});
+    box->Add<Box>();
+    Frames();
+    Hero().SetSkill(0, true);
+    EXPECT_TRUE(AwaitState(PlayerStateType::Skill, 4));
+    EXPECT_EQ(Hero().Target, foe);
+}
+
 TEST_F(HeroRules, StacksAreSpentAsDamage) {
     ::Player& hero = Hero();
     Own().skills[0]->condition = {SkillConditionID::StacksSpentAsDamage, 20, 0, kFury};

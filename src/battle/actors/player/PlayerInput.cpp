@@ -67,7 +67,10 @@ void CastFromRest(Player& hero, int slot) {
     hero.skillRadius = static_cast<float>(skill.skillRadius);
     if (!skill.NeedTarget) return CastNow(hero, slot);
     hero.FindNearstEnemy(true);
-    if (hero.Target && hero.Target->Owner().Get<Box>()) hero.Target = nullptr;
+    if (hero.Target && hero.Target->Owner().Get<Box>()) {  // it is never aimed at, but doesn't cover a foe
+        hero.Target = nullptr;
+        hero.FindNearstEnemy(false);
+    }
     if (!hero.Target) return;
     if (!Hud().IsStickTouched()) {
         hero.willDoSkill = true;

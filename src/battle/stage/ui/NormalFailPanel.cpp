@@ -169,11 +169,15 @@ void NormalFailPanel::ShowWhatWasMissing() {
 }
 
 void NormalFailPanel::ShowWhatStruck() {
-    const int by = PlayerManager::curPlayer ? PlayerManager::curPlayer->felledBy : 0;
+    const Ref<Player> hero = PlayerManager::curPlayer;
+    const int by = hero ? hero->felledBy : 0;
     const Ref<RoleDataManager> roles = RoleDataManager::Instance();
     const Shared<EnemyData> monster = roles->getEnemyData(by);
     const Shared<HeroData> boss = monster ? nullptr : roles->FindRole(by);
-    const std::string name = monster ? monster->RoleName : boss ? boss->RoleName : "";
+    const std::string name = monster                ? monster->RoleName
+                             : boss                 ? boss->RoleName
+                             : hero && hero->isDead ? "A trap or a whirl"
+                                                    : "";
     const int marked = BattleOrder::Top.markedBlows;
     Struck->SetText(
         (name.empty() ? "" : name + " struck last. ") +

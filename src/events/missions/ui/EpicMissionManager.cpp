@@ -149,7 +149,6 @@ void EpicMissionManager::SetButtonState(int state) {
 
 void EpicMissionManager::BtnOfBeginMission() {
     using enum EPIC_MISSION_TYPE;
-    if (secondTap_.IsDue()) return;
     MDebug::LogError(saveData->ID);
     switch (static_cast<EPIC_MISSION_TYPE>(Active().Type)) {
         case WinStages:
@@ -188,10 +187,7 @@ void EpicMissionManager::JumpToMode(EPIC_MISSION_CONDITION_TYPE mode) {
 }
 
 void EpicMissionManager::BtnOfGetAward() {
-    if (const auto reward = Claim()) {
-        secondTap_.NoteClaim();
-        ShowReward(*reward);
-    }
+    if (const auto reward = Claim()) ShowReward(*reward);
     ShowActive();
 }
 

@@ -2,7 +2,6 @@
 #pragma once
 #include "events/missions/EpicMissions.h"
 #include "shell/ui/BasePanel.h"
-#include "shell/ui/SecondTap.h"
 
 namespace engine {
 class Label;
@@ -48,5 +47,4 @@ private:
     List<Ref<MissionChild>> missionList;
     Ref<Object> lastSelect;  ///< the marker that is shown
     int chosen_ = 0;         ///< the mission that is looked at
-    SecondTap secondTap_;
 };
