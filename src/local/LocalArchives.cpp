@@ -42,11 +42,11 @@ struct ArchiveDesk : Desk {
     Json Receipt() const {
         std::string text;
         Files::Read(ReceiptFile(), text);
-        Json receipt = Json::parse(text);
-        if (!receipt.is_object()) receipt = Json::object();
+        Json receipt = Json::object();
+        ReadObject(text, receipt);
+        const bool hasArchive = LocalCloud::HasArchive();
         for (const char* name : {"uploadTime", "fetchCode"})
-            if (!receipt[name].is_string() || !LocalCloud::HasArchive())
-                receipt[name] = LocalCloud::HasArchive() ? "unknown" : "";
+            if (!hasArchive || !receipt[name].is_string()) receipt[name] = hasArchive ? "unknown" : "";
         if (!receipt["vip"].is_number()) receipt["vip"] = kept.value("vip", Json(0));  // an older receipt
         if (!receipt["downloads"].is_object()) receipt["downloads"] = Json::object();
         return receipt;

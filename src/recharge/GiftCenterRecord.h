@@ -7,8 +7,7 @@ public:
     static constexpr int kTiers = 7, kDailyPacks = 4, kRebatePacks = 5;
 
     // ---- Month cards. `type` 0 is the diamond card, any other the fragment card.
-    /// When the card expires; none for one that was never bought. An end that has passed stays: by a wrong
-    /// date it only rests.
+    /// When the card expires, by PaidDays; none for one that was never bought.
     static DateTime GetBuyDate(int type);
     /// The day of its last claim.
     static ServerMoment GetGetDate(int type);

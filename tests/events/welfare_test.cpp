@@ -64,6 +64,8 @@ TEST_F(Welfare, AMonthHas21DoubledGiftsAndTheNextStartsAnew) {
     TakeGoods();
     TurnTo(4, 2);
     EXPECT_EQ(MonthSignIn::ClaimsThisMonth(), 1);
+    WelfareRecord::SetMonthSignData(1, ServerMoment(DateTime(2026, 4, 2)), 4);
+    EXPECT_TRUE(MonthSignIn::CheakCanGetAward()) << "only the year was wrong";
     TurnTo(3, 31);
     EXPECT_EQ(MonthSignIn::ClaimsThisMonth(), 21);
     EXPECT_EQ(WelfareRecord::ClaimsInMonthOf(DateTime(2026, 2, 3)), 0) << "another year's February";

@@ -216,7 +216,7 @@ TEST_F(WrongClock, DISABLED_OneVisit) {
 
 // ---- The lives
 
-const DateTime kFirstStart(2024, 5, 6, 12), kFirstNight(2024, 5, 7, 2), kFirstNoon(2024, 5, 7, 12);
+const DateTime kFirstStart(2025, 5, 5, 12), kFirstNight(2025, 5, 6, 2), kFirstNoon(2025, 5, 6, 12);
 
 struct Life {
     std::string name;
@@ -230,17 +230,18 @@ struct Life {
 };
 
 const Life kAsTimeGoes{"as time goes"},
-    kAYearAhead{"a year ahead", kFirstStart, {DateTime(2025, 5, 7, 1), kFirstNight}, 1},
-    kAYearBehind{"a year behind", kFirstStart, {DateTime(2023, 5, 7, 1), kFirstNight}, 1},
+    kAYearAhead{"a year ahead", kFirstStart, {DateTime(2026, 5, 6, 1), kFirstNight}, 1},
+    kAYearBehind{"a year behind", kFirstStart, {DateTime(2024, 5, 6, 1), kFirstNight}, 1},
+    kFlatBattery{"a flat battery", kFirstStart, {DateTime(1970, 1, 1, 1), kFirstNight}, 1},
     kOneAfterAnother{
         "one wrong date after another",
         kFirstStart,
-        {DateTime(2024, 4, 4, 1), DateTime(2025, 5, 7, 1), DateTime(2024, 6, 20, 1), kFirstNight},
+        {DateTime(2025, 4, 3, 1), DateTime(2026, 5, 6, 1), DateTime(2025, 6, 19, 1), kFirstNight},
         3},
     kSixHoursBack{
         "six hours back over midnight", kFirstStart, {kFirstNight, kFirstNight.AddSeconds(-6 * 3600)}},
     kFirstIn1970{"a first start in 1970", DateTime(1970, 1, 1, 12), {kFirstNight}, 1},
-    kFirstAYearAhead{"a first start a year ahead", DateTime(2025, 5, 6, 12), {kFirstNight}, 1};
+    kFirstAYearAhead{"a first start a year ahead", DateTime(2026, 5, 5, 12), {kFirstNight}, 1};
 
 /// What a kind of player buys of the things that money buys.
 struct Purchases {
@@ -390,8 +391,8 @@ struct LongLives : Lives, testing::WithParamInterface<Purchases> {};
 
 TEST_P(LongLives, ANightOfWrongDatesTakesAndGivesNothing) {
     const char* wanted = std::getenv("VISITS");
-    Begin({kAsTimeGoes, kAYearAhead, kAYearBehind, kOneAfterAnother, kSixHoursBack, kFirstIn1970,
-           kFirstAYearAhead},
+    Begin({kAsTimeGoes, kAYearAhead, kAYearBehind, kFlatBattery, kOneAfterAnother, kSixHoursBack,
+           kFirstIn1970, kFirstAYearAhead},
           GetParam(), wanted ? wanted : ".*");
     Pass({0, 1, 2, 4, 7, 10, 13});
     LookAhead({14, 15});

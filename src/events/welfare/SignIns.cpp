@@ -53,7 +53,7 @@ int MonthSignIn::ClaimsThisMonth() {
 }
 
 bool MonthSignIn::CheakCanGetAward() {
-    return ClaimsThisMonth() < MaxDay && !WelfareRecord::GetMonthDate().IsTodayOfYear();
+    return ClaimsThisMonth() < MaxDay && !WelfareRecord::GetMonthDate().IsToday();
 }
 
 bool MonthSignIn::isVipDouble() {

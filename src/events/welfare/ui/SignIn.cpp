@@ -135,7 +135,7 @@ void SignInTwentyOneDay::FillCells() {
 
 void SignInTwentyOneDay::Draw() {
     const int gotNum = ClaimsThisMonth();
-    const bool full = gotNum >= MaxDay, done = WelfareRecord::GetMonthDate().IsTodayOfYear();
+    const bool full = gotNum >= MaxDay, done = WelfareRecord::GetMonthDate().IsToday();
     for (int i = 0; i < MaxDay; i++) signItemList[i]->yetGot->SetOn(i < gotNum);
 
     if (!full) normalEffect->SetParent(signItemList[gotNum]->self.Get(), false);
