@@ -108,11 +108,11 @@ waits for you with all the light that he has stolen
 # its last stages are for the next day (docs/playthrough.md).
 FOE_LEVELS = [
     [1, 2, 3, 4, 5, 8, 7, 11, 8],
-    [17, 17, 18, 35, 27, 36, 27, 32, 27],
+    [17, 17, 18, 35, 26, 36, 27, 32, 27],
     [25, 43, 30, 41, 38, 56, 50, 50, 41],
     [54, 68, 46, 67, 44, 65, 57, 58, 56],
     [75, 71, 54, 68, 58, 72, 62, 59, 51],
-    [82, 87, 61, 134, 86, 125, 90, 84, 72]]
+    [82, 87, 59, 128, 86, 120, 87, 84, 72]]
 # The same for the elite road, which opens with the fifth chapter, for heroes of level 30.
 ELITE_LEVELS = [
     [62, 55, 57, 66, 73, 69, 72, 74, 59],
