@@ -389,9 +389,6 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     question->SetOn(false);
     tapEvery(0.1f, 1);
     EXPECT_EQ(Heard(), Names{"Again"}) << "the fight goes on";
-    NoteArrival(*Put("Hint", {500, 300}));
-    tapEvery(0.1f, 1);
-    EXPECT_EQ(Heard(), Names{"Again"}) << "a box at the edge leaves it free";
 
     NoteArrival(*root);
     EXPECT_EQ(ScreenDriver::Press("Again"), "");

@@ -106,7 +106,6 @@ static double BeganAt(const OnePress& press) {
 static bool CoveredPageTakes(const OnePress& press) {
     const double beganAt = BeganAt(press);
     if (!page || !page->IsOn()) return false;
-    if (press.kind == OnePress::Finger && press.button && !press.button->IsBelow(page.Get())) return false;
     constexpr double kSeeing = 0.2;  // seconds: who taps sooner taps on
     if (beganAt > cameAt + kSeeing) return secondsSeen < cameAt + kRest;
     restedAt = secondsSeen + kRest;
