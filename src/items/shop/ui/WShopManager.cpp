@@ -8,6 +8,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
+#include "shell/base/Say.h"
 
 FIELDS(WShopManager, BasePanel<WShopManager>) {
     FIELD(allShops);
@@ -55,6 +56,13 @@ void WShopManager::OnFrame() {
 }
 
 // ---- Tabs
+
+void OpenShop(ShopTab::Tab tab) {
+    ClosePopUps();
+    Close(PanelName::WShopPanel);
+    ShopTab::OnShow(tab);
+    Open(PanelName::WShopPanel);
+}
 
 void WShopManager::ChoiceShop(int shopIndex) {
     CurShopIndex = shopIndex;
