@@ -140,11 +140,13 @@ void ToHometown() {
 /// Its airports send expeditions, its tower and its furnace make things.
 void AddHometown(Ways& ways, AnyItem item) {
     Ref<DataManager> tables = DataManager::Instance();
-    const bool brings = std::ranges::any_of(tables->BuildQuestInfo(), [&](auto& quest) {
-                            return quest->ItemId.Contains(item.id) || quest->Constant.Contains(item.id);
-                        }) || std::ranges::any_of(tables->BuildRewardInfo(), [&](auto& reward) {
-                            return reward->ItemId.Contains(item.id);
-                        });
+    const bool brings =
+        std::ranges::any_of(tables->BuildQuestInfo(),
+                            [&](auto& quest) {
+                                return quest->ItemId.Contains(item.id) || quest->Constant.Contains(item.id);
+                            }) ||
+        std::ranges::any_of(tables->BuildRewardInfo(),
+                            [&](auto& reward) { return reward->ItemId.Contains(item.id); });
     if (brings && IsOpen(P::AirportPanel))
         ways.push_back({ItemWay::Free, "The hometown", "Its buildings may bring it",
                         "icon:mdi-airplane#7FB4FF", ToHometown});
@@ -200,8 +202,8 @@ ItemWay::Price PriceIn(AllItems currency) {
                                            : ItemWay::ForHonour;
 }
 
-/// `seller` names the place and leads there. Nothing is added when the deal doesn't bring the item, or no
-/// more today.
+/// `seller` names the place and leads there. A deal that doesn't bring the item, or no more today, adds
+/// nothing. To ask how often it is left may read the day's goods anew.
 void AddSale(Ways& ways, AnyItem item, const Deal& deal, ItemWay seller, const char* upTo = "") {
     const auto good =
         std::ranges::find_if(deal.goods, [item](const GoodsInfo& sold) { return item == sold.Type; });
@@ -252,8 +254,7 @@ bool IsOnMonthCard(AnyItem item) {
 
 void AddForMoney(Ways& ways, AnyItem item) {
     auto add = [&](const char* place, std::string terms, Callback<> go) {
-        ways.push_back(
-            {ItemWay::ForMoney, place, std::move(terms), "icon:mdi-cart#C3CEDC", std::move(go)});
+        ways.push_back({ItemWay::ForMoney, place, std::move(terms), "icon:mdi-cart#C3CEDC", std::move(go)});
     };
     if (item == AllItems::Diamond || item == AllItems::Gold)
         add("The store", "For play money", [item] { OpenTopUp(static_cast<AllItems>(item.id)); });

@@ -553,12 +553,13 @@ TEST_F(Shop, WhatADrawLacksIsSoldForDiamondsOnlyAsTheLastWay) {
         AllItems stone;
         int needed, held;
         const char *first, *lastButOne, *last, *offered;
-    } cases[] = {{AllItems::LightStone, 1, 0, "Stage 1-2", "2 for up to 30 diamonds", "160 diamonds each", "1/50"},
-                 {AllItems::LightStone, 10, 1, "Stage 1-2", "2 for up to 30 diamonds", "160 diamonds each", "9/50"},
-                 {AllItems::ShiningLightStone, 10, 0, "Two-Star Company III", "1 for 600 honour coins",
-                  "320 diamonds each", "10/50"},
-                 {AllItems::SourceStone, 1, 0, "Daily sign-in", "Day 4 brings it", "160 diamonds each", "1/50"},
-                 {AllItems::HostGem, 1, 0, "Daily sign-in", "Day 2 brings it", "160 diamonds each", "1/50"}};
+    } cases[] = {
+        {AllItems::LightStone, 1, 0, "Stage 1-2", "2 for up to 30 diamonds", "160 diamonds each", "1/50"},
+        {AllItems::LightStone, 10, 1, "Stage 1-2", "2 for up to 30 diamonds", "160 diamonds each", "9/50"},
+        {AllItems::ShiningLightStone, 10, 0, "Two-Star Company III", "1 for 600 honour coins",
+         "320 diamonds each", "10/50"},
+        {AllItems::SourceStone, 1, 0, "Daily sign-in", "Day 4 brings it", "160 diamonds each", "1/50"},
+        {AllItems::HostGem, 1, 0, "Daily sign-in", "Day 2 brings it", "160 diamonds each", "1/50"}};
     for (const auto& c : cases) {
         SCOPED_TRACE(GoodsInfo(c.stone, c.needed, 1).TypeName());
         Hold(c.stone, c.held);

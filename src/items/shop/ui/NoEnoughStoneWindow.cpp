@@ -116,9 +116,7 @@ void BuyLightStoneWindow::OnShow(int _Id, int _wantBuyNum) {
     OpenAbout(PanelName::BuyLigthStone_Window, {_Id, _wantBuyNum});
 }
 
-void BuyLightStoneWindow::_OnEnable() {
-    Offer(stoneId, wantBuyNum, PriceOf(stoneId), "Total price:");
-}
+void BuyLightStoneWindow::_OnEnable() { Offer(stoneId, wantBuyNum, PriceOf(stoneId), "Total price:"); }
 
 void BuyLightStoneWindow::BtnOfSureBuy() { TryToBuy(); }
 

@@ -59,9 +59,8 @@ void WShopManager::OnFrame() {
 
 void OpenShop(ShopTab::Tab tab) {
     ClosePopUps();
-    Close(PanelName::WShopPanel);
     ShopTab::OnShow(tab);
-    Open(PanelName::WShopPanel);
+    if (Open(PanelName::WShopPanel)) WShopManager::Instance()->ChoiceShop(tab);
 }
 
 void WShopManager::ChoiceShop(int shopIndex) {
