@@ -137,8 +137,8 @@ void ToHometown() {
     if (shown != P::HomeDisplayPanel) hometown->CameraFarAway(shown);
 }
 
-/// Its airports send expeditions, its tower and its furnace make things.
-void AddHometown(Ways& ways, AnyItem item) {
+/// Its ports send expeditions, its tower and its furnace make things.
+void AddAirport(Ways& ways, AnyItem item) {
     Ref<DataManager> tables = DataManager::Instance();
     const bool brings =
         std::ranges::any_of(tables->BuildQuestInfo(),
@@ -148,7 +148,7 @@ void AddHometown(Ways& ways, AnyItem item) {
         std::ranges::any_of(tables->BuildRewardInfo(),
                             [&](auto& reward) { return reward->ItemId.Contains(item.id); });
     if (brings && IsOpen(P::AirportPanel))
-        ways.push_back({ItemWay::Free, "The hometown", "Its buildings may bring it",
+        ways.push_back({ItemWay::Free, "The airport", "Its buildings may bring it",
                         "icon:mdi-airplane#7FB4FF", ToHometown});
 }
 
@@ -283,7 +283,7 @@ List<ItemWay> WaysTo(AnyItem item) {
     AddStage(ways, item, kElite, TOLLGATE_MODE::Elite);
     AddModes(ways, item);
     AddDeeds(ways, item);
-    AddHometown(ways, item);
+    AddAirport(ways, item);
     AddSignIn(ways, item);
     AddSummons(ways, item);
     AddShops(ways, item);

@@ -48,8 +48,10 @@ protected:
         ASSERT_TRUE(IsShown(Ways_Window));
         const auto& rows = WaysWindow::Instance()->Rows;
         for (int i = 0; i < rows.Count(); i++)
-            if (rows[i]->Owner().IsOn() && rows[i]->place->Text() == place)
+            if (rows[i]->Owner().IsOn() && rows[i]->place->Text() == place) {
+                if (i > 5) ScreenDriver::Drag("Ways/Way5", Vec2{0, 250});  // the list goes on below
                 return Tap("Ways/Way" + NumberText(i) + "/Go");
+            }
         ADD_FAILURE() << "no way called " << place;
     }
     static void Progress(int stage) { PlayerDataManager::Instance()->Player.Scene = stage; }
@@ -587,16 +589,18 @@ TEST_F(Shop, EachWayEndsWhereTheGoodsAre) {
         const char* place;
         PanelName panel;
         const char* sign;
-    } cases[] = {{AllItems::SweepTicket, "Stage 1-3", PanelName::WSweepPanel, "WSweepPanel"},
-                 {AllItems::SweepTicket, "The shop", PanelName::WShopPanel, "LimitedGood_5"},
-                 {AllItems::ShiningLightStone, "The shop", PanelName::WShopPanel, "aLLGloryMall"},
-                 {AllItems::UniversalFragment, "Universal Fragment Pack", PanelName::WShopPanel, "Box8"},
-                 {AllItems::KestorFragment, "Galaxy Summon", PanelName::WShopPanel, "CallOne"},
-                 {AllItems::LightStone, "Your guild’s shop", PanelName::UnionShop_Window, "UnionShop_Window"},
-                 {AllItems::LightStone, "Daily sign-in", PanelName::SignInAward_Window, "twentyOneDaySignIn"},
-                 {skinFragment, "Skin Summon", PanelName::SkinShopPanel, "Pages/Page1"},
-                 {skinFragment, "The skin shop", PanelName::SkinShopPanel, "Pages/Page2"},
-                 {90, "Capsule Summon", PanelName::DravikCallPanel, "DravikCallPanel"}};
+    } cases[] = {
+        {AllItems::SweepTicket, "Stage 1-3", PanelName::WSweepPanel, "WSweepPanel"},
+        {AllItems::SweepTicket, "The shop", PanelName::WShopPanel, "LimitedGood_5"},
+        {AllItems::ShiningLightStone, "The shop", PanelName::WShopPanel, "aLLGloryMall"},
+        {AllItems::UniversalFragment, "Universal Fragment Pack", PanelName::WShopPanel, "Box8"},
+        {AllItems::KestorFragment, "Galaxy Summon", PanelName::WShopPanel, "CallOne"},
+        {AllItems::LightStone, "Your guild’s shop", PanelName::UnionShop_Window, "UnionShop_Window"},
+        {AllItems::LightStone, "Daily sign-in", PanelName::SignInAward_Window, "twentyOneDaySignIn"},
+        {skinFragment, "Skin Summon", PanelName::SkinShopPanel, "Pages/Page1"},
+        {skinFragment, "The skin shop", PanelName::SkinShopPanel, "Pages/Page2"},
+        {90, "Capsule Summon", PanelName::DravikCallPanel, "DravikCallPanel"},
+        {AllItems::EnergyCore, "The growth pack", PanelName::GiftCenter_Window, "GiftCenter_Window"}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.place);
         OpenTab(WShopManager::GiftBoxTab);  // a way may lead to another tab of what is shown
