@@ -81,7 +81,8 @@ void StrengthenSkinManager::Draw() {
     const Rows<SkinPowerGemData> listed =
         PowerGemDataManager::Instance()->JointsortPowerGemList(LooseGems(), AttributeType, RightSortIndex);
     Gem& chosen = CurrentSelectedSkinPowerGem;
-    if (isGone(chosen)) {
+    const bool choosesAnew = isGone(chosen);
+    if (choosesAnew) {
         const auto first = std::ranges::find_if(listed, [this](const Gem& gem) { return FitsSlot(gem); });
         chosen = first == listed.end() ? nullptr : *first;
     }
@@ -93,6 +94,7 @@ void StrengthenSkinManager::Draw() {
     SellBtn->SetOn(isReallySell);
     ConfirmSale->Show(SaleOf(InSalePowerGemsList));
     ParentNode->Show(listed);
+    if (choosesAnew && chosen) ParentNode->Reveal(listed.IndexOf(chosen));
 }
 
 void StrengthenSkinManager::OnClickFusionPowerGem() {
