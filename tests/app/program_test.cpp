@@ -199,6 +199,19 @@ TEST(Program, TheSaveIsAtHomeAlsoWhereNoVariableSaysWhereThatIs) {
     setenv("HOME", home.c_str(), 1);
 }
 
+TEST(Program, BeginsNothingWhereASaveCantBeRead) {
+    for (const char* file : {"/preferences.xml", "/phone/state.json", "/phone/ranks.json"}) {
+        std::filesystem::remove_all(Running::Data());
+        const std::string closed = Running::Data() + file;
+        Files::MakeFolder(closed);  // nobody can read that as a file
+        const Result result = Start({"--panel", "Gallery", "--shot", "/dev/null", "--data", Running::Data()});
+        EXPECT_EQ(result.code, 2);
+        EXPECT_EQ(result.errors,
+                  "Can't read the saved game " + closed + ". It may belong to another user.\n");
+        EXPECT_TRUE(std::filesystem::is_directory(closed));
+    }
+}
+
 TEST(Program, ASecondGameOnOneFolderRefusesToStart) {
     for (bool lockOpens : {true, false}) {
         std::filesystem::remove_all(Running::Data());
