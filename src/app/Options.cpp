@@ -10,8 +10,8 @@ using namespace engine;
 const char* Options::Help() {
     return R"(Usage: lumaron [options]
 
-  --size WIDTHxHEIGHT  size of the window (as it was left; at first two thirds of the screen's width) or of a
-                       picture (1280x720)
+  --size WIDTHxHEIGHT  size of the window (as it was left; at first as the screen has room) or of a picture
+                       (1280x720)
   --fullscreen         fill the screen; F11 and Alt+Enter change it at any time
   --data FOLDER        where the player's data is kept (~/.local/share/lumaron)
   --speed NUMBER       how fast the game's time runs, 0.1 to 20 (1)

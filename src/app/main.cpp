@@ -65,10 +65,13 @@ static bool LockFolder(const std::string& folder) {
 
 /// Opens the save. Which of its files lies there and can't be read; "" when all can.
 static std::string OpenSave(const std::string& folder) {
-    const std::string save = folder + "/preferences.xml", services = folder + "/phone/state.json";
+    const std::string save = folder + "/preferences.xml";
     if (!Preferences::Open(save)) return save;
     std::string text;
-    return Files::Exists(services) && !Files::Read(services, text) ? services : "";
+    for (const char* book : {"/phone/state.json", "/phone/ranks.json"})
+        if (const std::string file = folder + book; !Files::Read(file, text) && !Files::IsMissing(file))
+            return file;
+    return "";
 }
 
 /// The content lies in the project that the program was built in, or where a desktop keeps it: for

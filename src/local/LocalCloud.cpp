@@ -22,7 +22,7 @@ std::string LocalCloud::Folder() {
     return data.substr(0, data.find_last_not_of('/') + 1) + "-cloud";
 }
 
-bool LocalCloud::HasArchive() { return Files::Exists(ArchiveFile()); }
+bool LocalCloud::HasArchive() { return !Files::IsMissing(ArchiveFile()); }
 
 bool LocalCloud::Store(const std::string& archive, const std::string& books) {
     std::string text;

@@ -131,6 +131,7 @@ TEST(Program, TheWindowComesBackAsItWasLeft) {
         {filled, {}, filled},
         {left, {"--fullscreen"}, filled},
         {left, {"--size", "400x300"}, " 400 300 0 0"},
+        {"700 -20 640 360 0 0", {}, "384 0 640 360 0 0"},
         {"90000 50 640 360 0 0", {}, " 1024 576 0 0"},  // on a screen that is gone
         {"0 0 1600 900 0 0", {}, " 1024 576 0 0"},      // on one that was larger
         {"100 50 64", {}, " 1024 576 0 0"},
@@ -197,6 +198,19 @@ TEST(Program, TheSaveIsAtHomeAlsoWhereNoVariableSaysWhereThatIs) {
     EXPECT_EQ(options.Read({}), "");
     EXPECT_EQ(options.data, std::string(getpwuid(getuid())->pw_dir) + "/.local/share/lumaron");
     setenv("HOME", home.c_str(), 1);
+}
+
+TEST(Program, BeginsNothingWhereASaveCantBeRead) {
+    for (const char* file : {"/preferences.xml", "/phone/state.json", "/phone/ranks.json"}) {
+        std::filesystem::remove_all(Running::Data());
+        const std::string closed = Running::Data() + file;
+        Files::MakeFolder(closed);  // nobody can read that as a file
+        const Result result = Start({"--panel", "Gallery", "--shot", "/dev/null", "--data", Running::Data()});
+        EXPECT_EQ(result.code, 2);
+        EXPECT_EQ(result.errors,
+                  "Can't read the saved game " + closed + ". It may belong to another user.\n");
+        EXPECT_TRUE(std::filesystem::is_directory(closed));
+    }
 }
 
 TEST(Program, ASecondGameOnOneFolderRefusesToStart) {

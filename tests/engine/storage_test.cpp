@@ -286,6 +286,16 @@ TEST_F(SharedFolder, ASaveThatCantBeReadIsLeftAlone) {
     EXPECT_EQ(Preferences::GetInt("gold"), 1);
 }
 
+TEST_F(SharedFolder, OnlyWhatIsCertainlyNotThereIsMissing) {
+    PlayAsRoot();
+    ASSERT_EQ(chown(books.c_str(), 0, 0), 0);
+    ASSERT_EQ(chmod(books.c_str(), 0700), 0);
+    ASSERT_EQ(seteuid(kPlayer), 0);
+    for (const auto& [path, isMissing] :
+         {std::pair{save, false}, {book, false}, {home + "/other", true}, {save + "/other", true}})
+        EXPECT_EQ(Files::IsMissing(path), isMissing) << path;
+}
+
 TEST_F(SharedFolder, AFolderThatTakesNoFilesStopsNoSave) {
     PlayAsRoot();
     Files::Write(books + "/other", "stays");

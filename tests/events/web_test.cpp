@@ -1,5 +1,6 @@
 // Web activities and gift codes.
 #include "EventsRun.h"
+#include "engine/ui/Controls.h"
 #include "events/web/ui/DailyActivityManager.h"
 #include "events/web/ui/Sign4399Window.h"
 #include "save/PlayerDataManager.h"
@@ -121,7 +122,9 @@ TEST_F(WebEvents, AGiftCodePaysOnceAndIsToldOf) {
     Tap("Redeem");
     Wait(0.5f);
     EXPECT_EQ(Toast(), "Top Experience Chip*10个 ");
+    EXPECT_EQ(window->inputField->Text(), "") << "the next code would be typed behind it";
     Wait(2);
+    EXPECT_EQ(ScreenDriver::Type("inputField", "CHIPS"), "");
     window->BtnOfUseCdKey();
     window->BtnOfUseCdKey();
     Wait(0.5f);

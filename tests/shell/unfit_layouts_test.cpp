@@ -6,6 +6,8 @@
 #include "engine/storage/Files.h"
 #include "engine/ui/ScreenDriver.h"
 #include "items/AllItems.h"
+#include "sdk/Patience.h"
+#include "sdk/ZRVSDK.h"
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
 #include "support/Folders.h"
@@ -23,10 +25,11 @@ protected:
         for (const std::string& folder : {data + "/content", ContentFolder()}) Assets::AddFolder(folder);
     }
     /// In place of the game's own; the first time, before the game begins.
-    void Lay(P panel, const std::string& layout) {
+    void Lay(const std::string& panel, const std::string& layout) {
         Files::MakeFolder(data + "/content/panels");
-        ASSERT_TRUE(Files::Write(data + "/content/panels/" + EnumText(panel) + ".xml", layout));
+        ASSERT_TRUE(Files::Write(data + "/content/panels/" + panel + ".xml", layout));
     }
+    void Lay(P panel, const std::string& layout) { Lay(EnumText(panel), layout); }
     static bool IsFree(const std::string& control) {
         Ref<Object> found = ScreenDriver::Find(control);
         return found && ScreenDriver::WhyNot(*found).empty();
@@ -61,6 +64,22 @@ TEST_F(UnfitLayouts, APopUpIsPassedOver) {
     receive(Replace(whole, "sprite=\"rays\"", "sprite=\"none\""));
     EXPECT_TRUE(IsShown(P::ReceiveReward_Window)) << "a picture less does no harm";
     EXPECT_EQ(followed, passedOver);
+}
+
+TEST_F(UnfitLayouts, NobodyWaitsForAPageThatCantBeMade) {
+    for (const char* page : {"Question", "Video", "DialogueSystem"}) Lay(page, "");
+    ToHub();
+    local->decide = nullptr;
+    std::string heard;
+    ZRVSDK::DoCharge(10, true, 5, 1, [&](bool paid) { heard += paid ? "paid " : "refused "; });
+    Frames(3);
+    EXPECT_EQ(Toast(), kMissed);
+    ZRVSDK::ShowAdAndVideo(-1, [&](bool seen, auto...) { heard += seen ? "seen " : "not seen "; });
+    Frames(3);
+    UIGameManager::PlayDialougue(0, [&] { heard += "said"; }, 1);
+    EXPECT_EQ(heard, "refused not seen said");
+    EXPECT_EQ(Patience::pagesInFront, 0);
+    EXPECT_FALSE(World::FindObject("Phone"));
 }
 
 TEST_F(UnfitLayouts, AScreenLeadsBackToTheOneBefore) {

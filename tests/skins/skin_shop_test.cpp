@@ -6,6 +6,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsRun.h"
 #include "items/VipTowerSys.h"
+#include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
@@ -104,6 +105,9 @@ TEST_F(SkinShop, OneSummonADayIsFreeAndFiftyAreAllowed) {
     EXPECT_EQ(TextAt("remainNumText"), "Remaining today: 49 times");
     EXPECT_TRUE(TextAt("nextFreeText").starts_with("Next free summon time: "));
     Tap("SkinShopPanel/CallOne");
+    Tap("NoEnoughStone_Window/Close");
+    Tap("SkinShopPanel/CallTen");
+    EXPECT_EQ(NoEnoughStoneWindow::Instance()->needNum, 10);
     Tap("NoEnoughStone_Window/Close");
     EXPECT_EQ(Fragments(), 10);
 

@@ -71,7 +71,6 @@ A living geode: dull outside, dazzling within, and very hard all through.
 The smith of the corps. He tests each hammer himself, on whatever is attacking.
 Flowers open where she walks, even on the decks of warships.
 """.strip().split("\n"), "STORIES of heroes.py")
-ZIREL_FORMS = {5127: "Astremorn", 5128: "Cindrake", 5129: "Galewisp", 5130: "Voltrane", 5131: "Brontavel"}
 FORM_DEBRIS = {5136: 2071, 5137: 2072, 5138: 2073}
 OWN_STATS = (5132, 5136, 5137, 5138)
 # Partners of ties are heroes whose fragments the story gives.
@@ -121,7 +120,7 @@ def hero_row(form):
     own = form == hero
     look = name if own else SKIN_LOOKS.get(form, LOOK_NAMES[form % len(LOOK_NAMES)])
     row = dict(RoleID=form, DebrisID=FORM_DEBRIS.get(form, fragment(hero)), skins=[hero] + skins_of(hero), RoleName=name,
-               RoleIcon=skills.portrait(form), BackIcon=ZIREL_FORMS.get(form, look), RoleModel=skills.form_model(form),
+               RoleIcon=skills.portrait(form), BackIcon=look, RoleModel=skills.form_model(form),
                Describe=STORIES[hero - 5001], Species=int(kind), AttackType=int(way),
                Rarity=5 - int(tier), SkinLevel=0, SkinRarity=0 if own else skin_rarity(form),
                SkinDebris=0 if own else skin_fragment(form), Level=1, Quality=1)

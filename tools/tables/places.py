@@ -31,7 +31,7 @@ def rock(colour):
 
 
 VALLEY = Place(
-    "Valley", "valley", ("3F7FD6", "BFE0EE", "5F6F96"), "FFE6B8", "5A4630", "7FE8FF", 'edge-stone color="#7C8288"',
+    "Valley", "valley", ("3F7FD6", "BFE0EE", "5F6F96"), "FFE6B8", "4C5040", "7FE8FF", 'edge-stone color="#7C8288"',
     ['pine color="#2C6244"', 'oak color="#3F7F3C"', 'oak color="#6B8F32"', 'pine color="#25553F"'],
     ['bush color="#3A7440"', rock("6F767E"), 'bush color="#557F36"', "stump", "toadstool"],
     ['tuft color="#5E8F3E"', 'flowers color="#F2E27A"', 'pebbles color="#8A8578"', 'flowers color="#E89AC0"'],

@@ -68,7 +68,8 @@ Maelinde|1|3|4|light|flowers
 HERO_IDS = range(5001, 5001 + len(HEROES))
 # Skins from 5101 in order: the base hero and the look's name.
 SKIN_LOOKS = {
-    5120: "Arc", 5132: "Guard of Light", 5133: "True Form", 5134: "Crystal Throne", 5135: "Storm Rider", 5136: "First Fusion",
+    5120: "Arc", 5127: "Astremorn", 5128: "Cindrake", 5129: "Galewisp", 5130: "Voltrane", 5131: "Brontavel",
+    5132: "Guard of Light", 5133: "True Form", 5134: "Crystal Throne", 5135: "Storm Rider", 5136: "First Fusion",
     5137: "Second Fusion", 5138: "Last Fusion"}
 SKIN_OWNERS = ([
     5001, 5002, 5003, 5004, 5004, 5005, 5005, 5007, 5007, 5008, 5009, 5010, 5011, 5012, 5013, 5014, 5015, 5016, 5017,

@@ -177,6 +177,11 @@ void Files::GiveToOwnerOf(const std::string& folder, const std::string& made) {
 
 bool Files::Exists(const std::string& path) { return ::access(path.c_str(), F_OK) == 0; }
 
+bool Files::IsMissing(const std::string& path) {
+    struct stat info{};
+    return ::stat(path.c_str(), &info) != 0 && (errno == ENOENT || errno == ENOTDIR);
+}
+
 int64_t Files::Size(const std::string& path) {
     struct stat info{};
     return ::stat(path.c_str(), &info) == 0 ? static_cast<int64_t>(info.st_size) : -1;

@@ -24,6 +24,8 @@ public:
     /// and by this call what others have made. Does nothing for other users.
     static void GiveToOwnerOf(const std::string& folder, const std::string& made);
     static bool Exists(const std::string& path);
+    /// Certainly not there: what lies in a folder that nobody may look into isn't missing.
+    static bool IsMissing(const std::string& path);
     static int64_t Size(const std::string& path);  ///< -1 when there is none
     static bool Delete(const std::string& path);
     static bool Copy(const std::string& from, const std::string& to);

@@ -158,7 +158,7 @@ constexpr const char *kMissing = "it is missing", *kClosed = "it can't be read";
 std::string ReadOne(const std::string& path, Entries& entries) {
     std::string bytes;
     if (Files::Read(path, bytes)) return FromDocument(bytes, entries);
-    return Files::Exists(path) ? kClosed : kMissing;
+    return Files::IsMissing(path) ? kMissing : kClosed;
 }
 
 bool salvaged = false;

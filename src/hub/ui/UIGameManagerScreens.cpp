@@ -187,7 +187,9 @@ void UIGameManager::JudgeOpenNFuntion() {
 }
 
 void UIGameManager::PlayDialougue(int Before, Callback<> DiaOver, int stage) {
-    Ref<Object> player = Assets::Template("DialogueSystem")->Copy(Instance()->dialogueParent.Get());
+    const Ref<Object> source = Assets::Template("DialogueSystem");
+    if (!source) return DiaOver();  // what follows doesn't wait for a page that is missing
+    Ref<Object> player = source->Copy(Instance()->dialogueParent.Get());
     player->SetOn(true);
     player->Get<DialogueSystem>()->BeginDialogue(stage < 0 ? CurrentLevel : stage, Before, [player, DiaOver] {
         player->Destroy();

@@ -73,7 +73,7 @@ void DravikCallManager::ShowPrize(ItemGrid& cell, int item) { cell.Show({item, 1
 
 static void Summon(Deal call) {
     call.show = SummonShow::Of("chest-gem");
-    call.unpaid = [] { NoEnoughStoneWindow::OnShow(AllItems::HostGem, 1); };
+    call.unpaid = [price = call.price] { NoEnoughStoneWindow::OnShow(price[0].Type, price[0].Num); };
     Deals::Buy(call);
 }
 

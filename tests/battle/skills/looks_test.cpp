@@ -129,12 +129,19 @@ TEST_F(HeroLooks, EveryBodyStandsOnTheGroundAndMovesWhatItsMovesName) {
             ASSERT_TRUE(rest.joint) << form->RoleModel;
             if (rest.joint->Name() == "Weapon") hand = rest.joint;
         }
-        float lowest = 9;
-        for (const Ref<MeshRenderer>& shape : figure->GetAllBelow<MeshRenderer>())
-            if (!shape->Owner().IsBelow(hand.Get()))
-                for (const Mesh::Vertex& corner : Mesh::Find(shape->shape)->levels.front().vertices)
-                    lowest = std::min(lowest, shape->Owner().WorldPoint(corner.place).y);
-        EXPECT_NEAR(lowest, 0, 0.12f) << form->RoleModel;
+        const auto lowest = [&](bool withWeapon) {
+            float found = 9;
+            for (const Ref<MeshRenderer>& shape : figure->GetAllBelow<MeshRenderer>())
+                if (withWeapon || !shape->Owner().IsBelow(hand.Get()))
+                    for (const Mesh::Vertex& corner : Mesh::Find(shape->shape)->levels.front().vertices)
+                        found = std::min(found, shape->Owner().WorldPoint(corner.place).y);
+            return found;
+        };
+        EXPECT_NEAR(lowest(false), 0, 0.12f) << form->RoleModel;
+        constexpr float kStand = 0.4f;  // on a screen no ground hides what swings lower
+        for (const float at : {0.0f, 0.25f, 0.5f, 0.75f})
+            figure->Get<Animator>()->InPose(
+                "Win", at, [&] { EXPECT_GT(lowest(true), -kStand) << form->RoleModel << " at " << at; });
         // The page of the win waits for the winner's joy as well as for this.
         EXPECT_LT(figure->Get<Animator>()->states->Find("Win")->length, camera->Find("Win")->length);
         figure->DestroyNow();

@@ -24,6 +24,7 @@ void Sign4399Window::BtnOfUseCdKey() {
 void Sign4399Window::AnalysisCDKey(bool isSuccess, const std::string& Data) {
     isSendCDKeyData = false;
     std::optional<std::string> report = isSuccess ? RedeemReport(Data, RedeemWindow::Store) : std::nullopt;
+    if (report) inputField->SetText("");  // a refused one may be corrected
     UIGameManager::CreatTips(report.value_or("The redemption code is incorrect or has expired!"));
 }
 

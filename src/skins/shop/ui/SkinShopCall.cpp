@@ -51,7 +51,7 @@ void SkinShopCall::ShowPrize(ItemGrid& cell, int item) {
 
 static void Summon(Deal call) {
     call.show = SummonShow::Of("chest-super");
-    call.unpaid = [] { NoEnoughStoneWindow::OnShow(AllItems::SourceStone, 1); };
+    call.unpaid = [price = call.price] { NoEnoughStoneWindow::OnShow(price[0].Type, price[0].Num); };
     Deals::Buy(call);
 }
 
