@@ -29,13 +29,20 @@ static void ShowIcon() {
     SDL_FreeSurface(surface);
 }
 
-/// A screen that was taken away since, or has become smaller, must not take the window's edges with it.
-static bool FitsSomeScreen(const SDL_Rect& wanted) {
-    for (int i = 0; i < SDL_GetNumVideoDisplays(); i++)
-        if (SDL_Rect screen; SDL_GetDisplayUsableBounds(i, &screen) == 0 &&
-                             SDL_HasIntersection(&screen, &wanted) && wanted.w <= screen.w &&
-                             wanted.h <= screen.h)
-            return true;
+/// Moves the whole place onto a screen; false when none has room for it. One that was taken away since, or
+/// has become smaller, must not take the window's edges with it.
+static bool MoveOntoScreen(SDL_Rect& wanted) {
+    int title = 0;
+    SDL_GetWindowBordersSize(Window(), &title, nullptr, nullptr, nullptr);
+    for (int i = 0; i < SDL_GetNumVideoDisplays(); i++) {
+        SDL_Rect screen;
+        if (SDL_GetDisplayUsableBounds(i, &screen) != 0 || !SDL_HasIntersection(&screen, &wanted) ||
+            wanted.w > screen.w || wanted.h + title > screen.h)
+            continue;
+        wanted.x = std::clamp(wanted.x, screen.x, screen.x + screen.w - wanted.w);
+        wanted.y = std::clamp(wanted.y, screen.y + title, screen.y + screen.h - wanted.h);
+        return true;
+    }
     return false;
 }
 
@@ -63,7 +70,7 @@ void PlayersWindow::Open(const std::string& folder, bool sizeGiven, bool fullScr
     const bool known =
         !sizeGiven && Files::Read(file, text) &&
         std::sscanf(text.c_str(), kForm, &left.x, &left.y, &left.w, &left.h, &maximized, &filled) == 6 &&
-        left.w >= 320 && left.h >= 180 && left.w <= 8192 && left.h <= 8192 && FitsSomeScreen(left);
+        left.w >= 320 && left.h >= 180 && left.w <= 8192 && left.h <= 8192 && MoveOntoScreen(left);
     if (known) {
         place = left;
         SDL_SetWindowSize(Window(), left.w, left.h);
