@@ -32,12 +32,18 @@ static void Save(int skin, const std::map<int, Gem>& fitted) {
     SaveDatas::Instance()->SaveSkinPowerGemList();
 }
 
+static int KindOf(const SkinPowerGemData& gem) { return gem.Attribute.empty() ? 0 : gem.Attribute[0].ID; }
+
+bool SkinSlots::Takes(int skin, int slot, const Gem& gem) {
+    return gem && KindOf(*gem) == equipmentRoles[slot] && IsOpen(skin, slot) && !Fitted(skin).contains(slot);
+}
+
 void SkinSlots::Fit(int skin, int slot, const Gem& gem) {
     static constexpr Array kWrongShape{"", "力量水晶只能安装在三角形插槽之中！",
                                        "防护水晶只能安装在方形插槽之中！",
                                        "异能水晶只能安装在菱形插槽之中！"};
     if (!gem || !LooseGems().Contains(gem) || !IsOpen(skin, slot)) return;
-    const int kind = gem->Attribute.empty() ? 0 : gem->Attribute[0].ID;
+    const int kind = KindOf(*gem);
     if (kind != equipmentRoles[slot]) return Tell(kWrongShape[kWrongShape.HasIndex(kind) ? kind : 0]);
     std::map<int, Gem> fitted = Fitted(skin);
     if (!fitted.try_emplace(slot, gem).second) return Tell("Please remove the equipped gem first");

@@ -15,6 +15,8 @@ inline constexpr Array equipmentRoles{1, 2, 3, 1, 2, 3};
 bool IsOpen(int skin, int slot);
 /// By slot.
 std::map<int, Gem> Fitted(int skin);
+/// Whether Fit would put it there.
+bool Takes(int skin, int slot, const Gem& gem);
 /// Tells why not, if it can't be.
 void Fit(int skin, int slot, const Gem& gem);
 void Unload(int skin, int slot);

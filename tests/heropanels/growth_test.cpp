@@ -27,7 +27,9 @@ TEST_F(Growth, ChipsBringThePreviewedLevel) {
     OpenHero();
     Shot("hero-info");
     float attack = Stats().Attack;
-    Tap({"BtnAdd", "Foot/Sure"});
+    Tap({"BtnAdd"});
+    EXPECT_EQ(TextAt("Chip0/ChipCurCount"), "X1") << "the first one is chosen";
+    Tap({"Chip0/ChipReduceBtn", "Foot/Sure"});
     EXPECT_EQ(Question(), "You have not selected a chip, please choose first");
     Tap({"confirm", "Chip0/ChipAddBtn", "Chip0/ChipAddBtn", "Chip0/ChipAddBtn", "Chip0/ChipReduceBtn"});
     EXPECT_EQ(TextAt("Foot/Level"), "2/20");
@@ -67,11 +69,15 @@ TEST_F(Growth, TheSignOfMorePowerCountsFromWhatTheHerosPageShowed) {
     EXPECT_EQ(sign->Get<ImprovePowerManager>()->addPower->text, "+" + std::to_string(shownNow - shown));
 }
 
-TEST_F(Growth, KeysBeginWithTheFirstChipAndEndWithTheLevel) {
-    Hold(AllItems::JuniorChip, 1);
+TEST_F(Growth, EnterFeedsTheChosenChipAndBeginsWithTheFirstWhereNoneIs) {
+    Hold(AllItems::JuniorChip, 2);
     OpenHero();
     Tap({"BtnAdd"});
     Wait(0.5f);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Held(AllItems::JuniorChip), 1);
+    AwaitPowerShow();
+    Tap({"BtnAdd", "Chip0/ChipMinBtn"});
     ScreenDriver::PressKey("Return");
     EXPECT_EQ(Question(), "");
     ASSERT_TRUE(KeyFocus());
@@ -107,12 +113,13 @@ TEST_F(Growth, ASkillsWindowSaysWithItsUnitWhatALevelRaises) {
 TEST_F(Growth, MaxTakesJustEnoughChipsAndAClosedWindowForgetsItsChoice) {
     Hold(AllItems::JuniorChip, 999);
     OpenHero();
-    Tap({"BtnAdd", "Chip0/ChipAddBtn"});
+    Tap({"BtnAdd", "Chip0/ChipMaxBtn"});
     ScreenDriver::PressKey("Escape");
     Wait(0.3f);
     Tap({"BtnAdd"});
-    EXPECT_EQ(TextAt("Foot/Level"), "1/20");
-    Tap({"Chip0/ChipAddBtn", "Chip0/ChipMaxBtn"});
+    EXPECT_EQ(TextAt("Chip0/ChipCurCount"), "X1");
+    EXPECT_EQ(TextAt("Foot/Level"), "2/20") << "what one chip brings";
+    Tap({"Chip0/ChipMaxBtn"});
     Wait(2);
     EXPECT_EQ(TextAt("Foot/Level"), "20/20");
     Tap({"Foot/Sure"});
@@ -127,7 +134,7 @@ TEST_F(Growth, MaxTakesJustEnoughChipsAndAClosedWindowForgetsItsChoice) {
 TEST_F(Growth, AChoiceOfChipsFollowsWhatIsHeld) {
     Hold(AllItems::JuniorChip, 2);
     OpenHero();
-    Tap({"BtnAdd", "Chip0/ChipAddBtn", "Chip0/ChipAddBtn"});
+    Tap({"BtnAdd", "Chip0/ChipAddBtn"});
     Hold(AllItems::JuniorChip, 1);
     Tap({"Foot/Sure"});
     EXPECT_EQ(Hero()->Level, 2);
@@ -144,9 +151,11 @@ TEST_F(Growth, CapsulesFeedTheWornFormOfDravik) {
     Hold(capsule, 3);
     OpenHero(kDravik);
     Shot("hero-special");
-    Tap({"BtnAdd", "Foot/Sure"});
+    Tap({"BtnAdd", "Capsule0/ChipReduceBtn", "Foot/Sure"});
     EXPECT_EQ(Toast(), "Did not choose any experience capsules!");
-    Tap({"Capsule0/ChipAddBtn"});
+    ScreenDriver::PressKey("Escape");
+    Wait(0.3f);
+    Tap({"BtnAdd"});
     Shot("hero-capsules");
     Tap({"Foot/Sure"});
     EXPECT_EQ(Held(capsule), 2);

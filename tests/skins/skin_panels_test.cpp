@@ -199,13 +199,17 @@ TEST_F(SkinPanels, AGemIsEitherLooseOrInItsSlot) {
     auto emerald = GiveGem(15050);
     GiveGem(15002);
     OpenGems();
+    EXPECT_EQ(TextAt("powergemInfo"), "") << "none fits the first slot";
     Tap({"Cell0", "Fit"});
     EXPECT_EQ(Toast(), "防护水晶只能安装在方形插槽之中！");
     Tap({"Slots/Slot4", "Fit"});
     EXPECT_EQ(LooseGems(), 2);
-    Tap({"Slots/Slot1", "Fit"});
+    Tap({"Slots/Slot1"});
+    EXPECT_EQ(TextAt("powergemInfo"), _PowerGemInfo::Title(emerald));
+    Tap({"Fit"});
     EXPECT_EQ(TextAt("LifeTxt"), "Life: +" + FixedText(emerald->Attribute[0].Value, 1) + "%");
     EXPECT_GT(Hero()->CurrentPower(), power);
+    EXPECT_EQ(TextAt("powergemInfo"), "") << "the slot is taken";
     Wait(2);
     Tap({"Cell0"});
     Shot("skin-gems");
@@ -224,6 +228,7 @@ TEST_F(SkinPanels, TheGemsAreSortedAsChosenAndLeadToTheFusion) {
     WearTheSkin(0);
     auto ruby = GiveGem(15025), emerald = GiveGem(15050);
     OpenGems();
+    EXPECT_EQ(TextAt("powergemInfo"), _PowerGemInfo::Title(ruby)) << "the first one that fits is chosen";
     for (auto [kind, first] : {std::pair("Health", emerald), std::pair("Attack", ruby)}) {
         Tap({"AttributeSort", std::string("AttributeSort list/") + kind, "Cell0"});
         EXPECT_EQ(TextAt("powergemInfo"), _PowerGemInfo::Title(first)) << kind;

@@ -356,7 +356,11 @@ void FeedChips(const Hero& hero, int level) {
     auto chips = ItemDataManager::Instance()->ScreenItemList(ItemKind::ExpChip);
     if (wanted <= 0 || chips.empty()) return;
     OpenHero(hero);
+    constexpr float kCountsLevels = 3;  // the preview takes no press meanwhile
     Press("HerosPanel/BtnAdd");
+    Rest(kCountsLevels);
+    Press("ChoiceleveLUpChip_Window/Chip0/ChipMinBtn");  // it opens with one chosen
+    Rest(kCountsLevels);
     // The largest that fit first; what is then missing, from the smallest that is left.
     List<int> chosen(chips.size(), 0);
     for (int i = chips.Count() - 1; i >= 0; i--) {
@@ -370,7 +374,7 @@ void FeedChips(const Hero& hero, int level) {
         bool all = chosen[i] == chips[i]->Amount;
         for (int presses = all ? 1 : chosen[i]; presses > 0; presses--) {
             Tap(row + (all ? "/ChipMaxBtn" : "/ChipAddBtn"));
-            Rest(all ? 3 : 0.1f);  // the preview takes no press while it counts the levels
+            Rest(all ? kCountsLevels : 0.1f);
         }
     }
     Rest(1);

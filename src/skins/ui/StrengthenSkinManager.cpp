@@ -8,6 +8,7 @@
 #include "items/ui/SaleButton.h"
 #include "items/ui/Widgets.h"
 #include "shell/UIGameManager.h"
+#include "shell/ui/IdleLook.h"
 #include "shell/ui/UIManagerBase.h"
 #include "skins/SkinSlots.h"
 #include "skins/ui/SkinMailManager.h"
@@ -77,15 +78,23 @@ void StrengthenSkinManager::Draw() {
     ShowTotalAttribute();
     auto isGone = [](const Gem& gem) { return !LooseGems().Contains(gem); };
     std::erase_if(InSalePowerGemsList, isGone);
-    if (isGone(CurrentSelectedSkinPowerGem)) CurrentSelectedSkinPowerGem = nullptr;
-    const Gem& chosen = CurrentSelectedSkinPowerGem;
+    const Rows<SkinPowerGemData> listed =
+        PowerGemDataManager::Instance()->JointsortPowerGemList(LooseGems(), AttributeType, RightSortIndex);
+    Gem& chosen = CurrentSelectedSkinPowerGem;
+    const bool choosesAnew = isGone(chosen);
+    if (choosesAnew) {
+        const auto first = std::ranges::find_if(listed, [this](const Gem& gem) { return FitsSlot(gem); });
+        chosen = first == listed.end() ? nullptr : *first;
+    }
     powergemInfo->text = chosen ? _PowerGemInfo::Title(chosen) : "";
     powAttribute->text = chosen ? _PowerGemInfo::AttributeText(chosen) : "";
     NormalBtn->SetOn(!isReallySell);
+    IdleLook::Set(NormalBtn->Find("Unload"),
+                  !SkinSlots::Fitted(CurrentSkinID).contains(CurrentSelectedSlotIndex));
     SellBtn->SetOn(isReallySell);
     ConfirmSale->Show(SaleOf(InSalePowerGemsList));
-    ParentNode->Show(
-        PowerGemDataManager::Instance()->JointsortPowerGemList(LooseGems(), AttributeType, RightSortIndex));
+    ParentNode->Show(listed);
+    if (choosesAnew && chosen) ParentNode->Reveal(listed.IndexOf(chosen));
 }
 
 void StrengthenSkinManager::OnClickFusionPowerGem() {
@@ -134,7 +143,12 @@ void StrengthenSkinManager::ShowTotalAttribute() {
 
 void StrengthenSkinManager::OnClickSlot(int i) {
     CurrentSelectedSlotIndex = i;
+    if (!FitsSlot(CurrentSelectedSkinPowerGem)) CurrentSelectedSkinPowerGem = nullptr;
     Draw();
+}
+
+bool StrengthenSkinManager::FitsSlot(const Gem& gem) const {
+    return SkinSlots::Takes(CurrentSkinID, CurrentSelectedSlotIndex, gem);
 }
 
 void StrengthenSkinManager::OnClickEquipPowerGem() {

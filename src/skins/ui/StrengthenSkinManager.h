@@ -28,7 +28,7 @@ public:
     Ref<Image> skinIcon;
     Ref<Label> AttackTxt, LifeTxt, DodgeTxt, PhysicalDefenseTxt, EnergyDefenseTxt, CrticalTxt, CritDamageTxt;
     Ref<CellGrid> ParentNode;
-    Ref<Label> powergemInfo, powAttribute;  ///< of the gem that was tapped
+    Ref<Label> powergemInfo, powAttribute;  ///< of the chosen gem
     Ref<Object> NormalBtn, SellBtn;         ///< the buttons of the two modes
     Ref<SaleButton> ConfirmSale;
 
@@ -54,6 +54,8 @@ private:
     void ShowTotalAttribute();
     void FillCell(_PowerGemInfo& cell, const Gem& gem) const;
     void OnClickPowerGemInfo(const Gem& gem);
+    /// Whether the chosen slot would take it.
+    bool FitsSlot(const Gem& gem) const;
 
     int LastSkinID = 0, CurrentSelectedSlotIndex = 0;
     PowerGemAttributeType AttributeType = PowerGemAttributeType::All;

@@ -55,6 +55,8 @@ void CapsuleUpgrade::_OnEnable() {
         cell->totalChipValue = 0;
         cell->Choose(0, false);
     }
+    Draw();  // for the list
+    if (!capsuleList.empty() && hero->Level < hero->MaxLevel()) BtnOfAddChip(0);
 }
 
 void CapsuleUpgrade::Draw() {

@@ -60,6 +60,8 @@ void ChoiceleveLUpChipManager::_OnEnable() {
     ChipList.clear();
     CurChipCount.clear();
     ShowRoel();
+    Draw();  // for the list
+    if (!ChipList.empty()) ClickAddChipCount(0);
 }
 
 /// The bar shows the preview, and stays.
