@@ -62,11 +62,10 @@ List<GoodsInfo> HeroGrowth::PriceOfStar(const Role& hero) {
             {AllItems::Gold, Roster()->getQualityUpGold(hero), 1}};
 }
 
-bool HeroGrowth::BuyStar(const Role& hero, Callback<> unpaid) {
+bool HeroGrowth::BuyStar(const Role& hero) {
     if (hero->Quality >= HeroData::kTopQuality) return false;
-    Deal star = Growth(PriceOfStar(hero), hero->RoleID, hero->Quality, [hero] { Roster()->QualityUp(hero); });
-    star.unpaid = std::move(unpaid);
-    return Deals::Buy(star);
+    return Deals::Buy(
+        Growth(PriceOfStar(hero), hero->RoleID, hero->Quality, [hero] { Roster()->QualityUp(hero); }));
 }
 
 int HeroGrowth::QualityAfter(const Role& hero, const ItemData& scroll) {

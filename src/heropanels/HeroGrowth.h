@@ -18,7 +18,7 @@ bool Feed(const Role& hero, const List<GoodsInfo>& food);
 // ---- Stars
 /// Fragments, then gold; none at the top.
 List<GoodsInfo> PriceOfStar(const Role& hero);
-bool BuyStar(const Role& hero, Callback<> unpaid);
+bool BuyStar(const Role& hero);
 /// What an advance scroll makes of the hero.
 int QualityAfter(const Role& hero, const ItemData& scroll);
 bool UseScroll(const Role& hero, const ItemData& scroll);

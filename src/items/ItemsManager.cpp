@@ -39,15 +39,14 @@ bool IsEarned(AnyItem item) {
 
 bool IsBought(AnyItem item) { return item == AllItems::Gold || item == AllItems::Diamond; }
 
-/// Wherever something runs short: a video that brings some and leads to the shop, too, or else the question.
+/// Wherever something runs short: a video that brings some and leads to the ways, too, or else the question.
 void TellShortage(AnyItem item, int Num, const Callback<>& PayFail, const char* gap, bool earned) {
     if (PayFail) return PayFail();
     if (const Callback<> video = VideoSupport::OfferFor(item)) return video();
-    const char* more = item == AllItems::Diamond ? "diamonds" : item == AllItems::Gold ? "gold" : "more";
     OfferWay(EnumOfItems::GetItemsType(item, ItemType::Icon) + gap + "Insufficient quantity, \ngo to go" +
                  (earned ? "get" : "purchase") + "？\n" + NumberText(std::abs(int64_t{Num})) + "/" +
                  NumberText(ItemsManager::GetItems(item)),
-             more, [item] { ItemsManager::JudgePanel(item); });
+             "more", [item] { ItemsManager::JudgePanel(item); });
 }
 
 bool Holds(AnyItem item, int Num) { return ItemsManager::GetItems(item) >= std::abs(int64_t{Num}); }

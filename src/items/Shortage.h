@@ -5,12 +5,13 @@
 
 /// A place where more of an item is to be had.
 struct ItemWay {
-    /// In this order the ways are shown.
+    /// In this order the ways are shown, and those of one kind by what one costs.
     enum Price { Free, ForGold, ForHonour, ForDiamonds, ForMoney };
     Price price = Free;
     std::string place, terms;  ///< "Guild shop", "5 for 1500 gold"
     std::string icon;
     Callback<> go;
+    float forOne = 0;
 };
 
 /// Those that are open to this player now, the free ones first. wiring/ItemWays.cpp knows them.
@@ -20,5 +21,5 @@ AnyItem ChipOfNewestStage();
 
 /// Says what is short, and offers the ways to more.
 void OfferMore(AnyItem item, int needed);
-/// The ways alone. One that is the only one is taken at once.
-void ShowWaysTo(AnyItem item);
+/// The ways alone, and `last` what the page itself sells. One that is the only one is taken at once.
+void ShowWaysTo(AnyItem item, const ItemWay& last = {});

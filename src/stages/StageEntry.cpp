@@ -5,7 +5,7 @@
 #include "items/EnergysManager.h"
 #include "items/GearHint.h"
 #include "items/ItemsManager.h"
-#include "items/shop/ShopTab.h"
+#include "items/Shortage.h"
 #include "recharge/VideoPlayManager.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/ZRVSDK.h"
@@ -75,22 +75,13 @@ Shared<HeroData> DrawIntruder(const MapData& stage, const Rows<HeroData>& team) 
     return ids.HasIndex(place) ? RoleDataManager::Instance()->CreateHelpRole(ids[place], level) : nullptr;
 }
 
-static void OfferTickets() {
-    auto toShop = [] {
-        Close(PanelName::SweepResults_Window);
-        Close(PanelName::WarningSweep_Window);
-        ShopTab::OnShow(ShopTab::GiftBoxTab);
-        Open(PanelName::WShopPanel);
-    };
-    OfferWay("Sweeping ticket is insufficient, \n go to buy?", "shop", toShop);
-}
-
 static bool PaySweep() {
     Ref<EnergysManager> energy = EnergysManager::Instance();
     bool paid = false;
     auto noTicket = [&] {
         energy->AddEnergys(kStoryEnergy, -1);
-        OfferTickets();
+        OfferWay("Sweeping ticket is insufficient, \n go to buy?", "more",
+                 [] { ShowWaysTo(AllItems::SweepTicket); });
     };
     energy->UseEnergys(
         kStoryEnergy, [&] { paid = ItemsManager::UseItem(AllItems::SweepTicket, 1, {}, noTicket); },

@@ -1,16 +1,25 @@
 // Where more of each item is to be had, as the tables and today's shops have it.
 #include "data/DataManager.h"
 #include "events/AchievementDataManager.h"
+#include "events/rows/LoginItem.h"
+#include "events/welfare/SignIns.h"
+#include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HeroWays.h"
 #include "hometown/rows/BuildQuest.h"
+#include "hometown/rows/BuildReward.h"
 #include "hometown/ui/HomeDisplayManager.h"
-#include "items/EnumOfItems.h"
+#include "items/Deals.h"
 #include "items/GiftCenter.h"
 #include "items/Shortage.h"
 #include "items/TopUp.h"
+#include "items/rows/GiftData.h"
+#include "items/shop/GiftBoxSales.h"
 #include "items/shop/LimitedGoods.h"
 #include "items/shop/ShopDataManager.h"
+#include "items/shop/ShopOffers.h"
 #include "items/shop/ShopTab.h"
+#include "items/shop/SummonState.h"
+#include "modes/CapsuleLine.h"
 #include "recharge/Offers.h"
 #include "recharge/PayManager.h"
 #include "save/MyGuild.h"
@@ -19,6 +28,9 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
 #include "shell/ui/UIManagerBase.h"
+#include "skins/shop/FragmentOffers.h"
+#include "skins/shop/SkinSummons.h"
+#include "skins/shop/ui/SkinShopManager.h"
 #include "stages/MapDataManager.h"
 #include "stages/StageEntry.h"
 #include "stages/ui/WSweepManager.h"
@@ -102,7 +114,7 @@ void AddModes(Ways& ways, AnyItem item) {
                         ToPanel(P::WPlasmaTowerPanel)});
 }
 
-// ---- Deeds and expeditions
+// ---- Deeds, gifts and summons
 
 void AddDeeds(Ways& ways, AnyItem item) {
     for (const auto& deed : AchievementDataManager::Instance()->getAchievementList()) {
@@ -125,56 +137,119 @@ void ToHometown() {
     if (shown != P::HomeDisplayPanel) hometown->CameraFarAway(shown);
 }
 
-void AddExpeditions(Ways& ways, AnyItem item) {
-    const bool brings = std::ranges::any_of(DataManager::Instance()->BuildQuestInfo(), [&](auto& quest) {
-        return quest->ItemId.Contains(item.id) || quest->Constant.Contains(item.id);
-    });
+/// Its ports send expeditions, its tower and its furnace make things.
+void AddAirport(Ways& ways, AnyItem item) {
+    Ref<DataManager> tables = DataManager::Instance();
+    const bool brings =
+        std::ranges::any_of(tables->BuildQuestInfo(),
+                            [&](auto& quest) {
+                                return quest->ItemId.Contains(item.id) || quest->Constant.Contains(item.id);
+                            }) ||
+        std::ranges::any_of(tables->BuildRewardInfo(),
+                            [&](auto& reward) { return reward->ItemId.Contains(item.id); });
     if (brings && IsOpen(P::AirportPanel))
-        ways.push_back({ItemWay::Free, "The airport", "Expeditions may bring it", "icon:mdi-airplane#7FB4FF",
-                        ToHometown});
+        ways.push_back({ItemWay::Free, "The airport", "Its buildings may bring it",
+                        "icon:mdi-airplane#7FB4FF", ToHometown});
 }
 
-// ---- Shops
-
-std::string Terms(int count, int price, AnyItem currency, const char* upTo = "") {
-    return NumberText(count) + " for " + upTo + NumberText(price) +
-           (currency == AllItems::Gold      ? " gold"
-            : currency == AllItems::Diamond ? " diamonds"
-                                            : " honour coins");
+void AddSignIn(Ways& ways, AnyItem item) {
+    const auto& days = DataManager::Instance()->loginItem();
+    for (int day = MonthSignIn::ClaimsThisMonth(); day < days.Count(); day++) {
+        if (!days[day]->GoodsId.Contains(item.id)) continue;
+        ways.push_back({ItemWay::Free, "Daily sign-in", "Day " + NumberText(day + 1) + " brings it",
+                        "icon:mdi-calendar-check#9CF08A", [] { Open(P::SignInAward_Window); }});
+        return;
+    }
 }
 
-ItemWay::Price PriceIn(AnyItem currency) {
+Callback<> ToShop(ShopTab::Tab tab) {
+    return [tab] { OpenShop(tab); };
+}
+
+Callback<> ToSkinShop(int tab) {
+    return [tab] {
+        ClosePopUps();
+        if (Open(P::SkinShopPanel)) SkinShopManager::Instance()->SelectGift(tab);
+    };
+}
+
+/// One of each kind is free now and then.
+void AddSummons(Ways& ways, AnyItem item) {
+    const std::pair<int, Callback<>> singles[] = {
+        {static_cast<int>(GALAXY_TYPE::Once), ToShop(ShopTab::SummonTab)},
+        {static_cast<int>(GALAXY_TYPE::SuperOnce), ToShop(ShopTab::SummonTab)},
+        {SkinSummons::kOnePack, ToSkinShop(SkinShopManager::kSummons)},
+        {CapsuleSummons::kOnePack, ToPanel(P::DravikCallPanel)}};
+    for (const auto& [pack, go] : singles) {
+        const GiftData& gift = *DataManager::Instance()->GiftBags.Get(pack);
+        if (gift.GoodID_1.Contains(item.id) || gift.GoodID_2.Contains(item.id))
+            ways.push_back(
+                {ItemWay::Free, gift.Name, "A summon may bring it", "icon:mdi-package-variant#F6B7FF", go});
+    }
+}
+
+// ---- Sales
+
+std::string NameOf(AllItems currency) {
+    return currency == AllItems::Gold      ? " gold"
+           : currency == AllItems::Diamond ? " diamonds"
+                                           : " honour coins";
+}
+
+ItemWay::Price PriceIn(AllItems currency) {
     return currency == AllItems::Gold      ? ItemWay::ForGold
            : currency == AllItems::Diamond ? ItemWay::ForDiamonds
                                            : ItemWay::ForHonour;
 }
 
-void AddShop(Ways& ways, const ShopData& row, int tab) {
-    const AllItems currency = ShopDataManager::CurrencyOf(row);
-    ways.push_back(
-        {PriceIn(currency), "The shop", Terms(row.Num, row.Price, currency), "icon:mdi-store#FFB04A", [tab] {
-             ClosePopUps();
-             ShopTab::OnShow(tab);
-             Open(P::WShopPanel);
-         }});
+/// `seller` names the place and leads there. A deal that doesn't bring the item, or no more today, adds
+/// nothing. To ask how often it is left may read the day's goods anew.
+void AddSale(Ways& ways, AnyItem item, const Deal& deal, ItemWay seller, const char* upTo = "") {
+    const auto good =
+        std::ranges::find_if(deal.goods, [item](const GoodsInfo& sold) { return item == sold.Type; });
+    if (good == deal.goods.end() || Deals::Left(deal) < 1) return;
+    const GoodsInfo& price = deal.price[0];
+    seller.price = PriceIn(price.Type);
+    seller.forOne = static_cast<float>(price.Num) / static_cast<float>(good->Num);
+    seller.terms = NumberText(good->Num) + " for " + upTo + NumberText(price.Num) + NameOf(price.Type);
+    ways.push_back(seller);
 }
 
 void AddShops(Ways& ways, AnyItem item) {
+    const auto shop = [](ShopTab::Tab tab, const std::string& place = "The shop") {
+        return ItemWay{.place = place, .icon = "icon:mdi-store#FFB04A", .go = ToShop(tab)};
+    };
     LimitedGoods::ReadData();
     for (const auto& row : LimitedGoods::LimitedGoodDataList)
-        if (item == row->GoodsID && LimitedGoods::Left(row) > 0) AddShop(ways, *row, ShopTab::LimitedTab);
+        AddSale(ways, item, ShopOffers::Limited(row), shop(ShopTab::LimitedTab));
     for (const auto& row : ShopDataManager::getShopListWithShopID(ShopId::HonourMall))
-        if (item == row->GoodsID) AddShop(ways, *row, ShopTab::HonourTab);
+        AddSale(ways, item, ShopOffers::Row(*row), shop(ShopTab::HonourTab));
+    GiftBoxSales::ReadData();
+    for (int i = 0; i < GiftBoxSales::boxList.Count(); i++)
+        if (const GiftBoxData& box = *GiftBoxSales::boxList[i]; box.CostType != GiftBoxData::kRealMoney)
+            AddSale(ways, item, GiftBoxSales::Box(i), shop(ShopTab::GiftBoxTab, box.Name));
+    FragmentOffers::GetDailyGoodsData();
+    for (const auto& offer : FragmentOffers::Offers(FragmentOffers::LimitSellShopData))
+        AddSale(ways, item, FragmentOffers::DealOf(offer),
+                {.place = "The skin shop",
+                 .icon = "icon:mdi-store#F6B7FF",
+                 .go = ToSkinShop(SkinShopManager::kFragments)});
     if (MyGuild::MyUnionID() == 0) return;
     UnionShopStock::GetDailyGoodsData();
-    for (const GroupShop& good : UnionShopStock::LimitedGroupShopDataList) {
-        if (item != good.itemid || good.limit < 1) continue;
-        const AllItems currency = good.CostsDiamonds() ? AllItems::Diamond : AllItems::Gold;
-        ways.push_back({PriceIn(currency), "Your guild’s shop",
-                        // The guild's own discount is asked for only in its shop.
-                        Terms(good.number, UnionShopStock::Price(good), currency, "up to "),
-                        "icon:ra-castle-emblem#FFB04A", [] { Open(P::UnionShop_Window); }});
-    }
+    for (const GroupShop& good : List<GroupShop>(UnionShopStock::LimitedGroupShopDataList))
+        AddSale(ways, item, UnionShopStock::Offer(good),
+                {.place = "Your guild’s shop",
+                 .icon = "icon:ra-castle-emblem#FFB04A",
+                 .go = [] { Open(P::UnionShop_Window); }},
+                "up to ");  // the guild's own discount is asked for only in its shop
+}
+
+/// The card brings fragments of the hero that the player chooses.
+bool IsOnMonthCard(AnyItem item) {
+    return std::ranges::any_of(RoleDataManager::Instance()->RoleList, [item](const auto& hero) {
+        return item == hero->DebrisID &&
+               !UIGameManager::canntUseMonthCardAndHeroSelect.Contains(hero->BaseID());
+    });
 }
 
 void AddForMoney(Ways& ways, AnyItem item) {
@@ -187,7 +262,7 @@ void AddForMoney(Ways& ways, AnyItem item) {
     if (std::ranges::any_of(growth.goods, [item](const GoodsInfo& good) { return item == good.Type; }))
         add("The growth pack", PayManager::PriceText(growth.offer, growth.offerCount),
             [] { OpenGiftCenter(GIFT_ENUM::GrowthPack); });
-    if (item == AllItems::OuraxisFragment)
+    if (IsOnMonthCard(item))
         add("The month card", PayManager::PriceText(AllItems::FragmentMonthCard, 1),
             [] { OpenGiftCenter(GIFT_ENUM::MonthCard); });
 }
@@ -208,12 +283,11 @@ List<ItemWay> WaysTo(AnyItem item) {
     AddStage(ways, item, kElite, TOLLGATE_MODE::Elite);
     AddModes(ways, item);
     AddDeeds(ways, item);
-    AddExpeditions(ways, item);
+    AddAirport(ways, item);
+    AddSignIn(ways, item);
+    AddSummons(ways, item);
     AddShops(ways, item);
     AddForMoney(ways, item);
-    std::ranges::stable_sort(ways, {}, &ItemWay::price);
-    if (ways.empty())
-        ways.push_back(
-            {ItemWay::ForDiamonds, "The shop", "", "icon:mdi-store#FFB04A", ToPanel(P::WShopPanel)});
+    std::ranges::stable_sort(ways, {}, [](const ItemWay& way) { return std::pair(way.price, way.forOne); });
     return ways;
 }

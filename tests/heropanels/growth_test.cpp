@@ -413,7 +413,7 @@ TEST_F(Growth, WhatBringsNothingTakesNothing) {
                                 Held(AllItems::TwoStarScroll) + Held(AllItems::FiveStarDirectRise) ==
                             5 * 9999;
     };
-    EXPECT_TRUE(takesNothing(HeroGrowth::BuyStar(hero, {})));
+    EXPECT_TRUE(takesNothing(HeroGrowth::BuyStar(hero)));
     EXPECT_TRUE(takesNothing(HeroGrowth::UseScroll(hero, scroll(AllItems::FiveStarDirectRise))));
     Roster()->QualityUp(partner);
     Roster()->QualityUp(partner);

@@ -31,6 +31,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
 #include "skins/shop/FragmentOffers.h"
+#include "support/Players.h"
 #include "union/UnionShopStock.h"
 
 namespace {
@@ -41,6 +42,17 @@ protected:
         UIManagerBase::Instances->HidePanel(PanelName::WShopPanel);
         WShopManager::OnShow(tab);
         Open(PanelName::WShopPanel);
+    }
+    /// From the window that lists them.
+    void TakeWay(const std::string& place) {
+        ASSERT_TRUE(IsShown(Ways_Window));
+        const auto& rows = WaysWindow::Instance()->Rows;
+        for (int i = 0; i < rows.Count(); i++)
+            if (rows[i]->Owner().IsOn() && rows[i]->place->Text() == place) {
+                if (i > 5) ScreenDriver::Drag("Ways/Way5", Vec2{0, 250});  // the list goes on below
+                return Tap("Ways/Way" + NumberText(i) + "/Go");
+            }
+        ADD_FAILURE() << "no way called " << place;
     }
     static void Progress(int stage) { PlayerDataManager::Instance()->Player.Scene = stage; }
     static void Today(DateTime date) { TimeDataManager::SetNowTime(date); }
@@ -168,6 +180,7 @@ TEST_F(Shop, StonesThatAreShortAreBoughtAndThenSummonTen) {
     Tap("CallTen");
     Shot("shop-no-stones");
     Tap("NoEnoughStone_Window/Go");
+    TakeWay("Right here");
     EXPECT_EQ(TextAt("Offer/Buy/Cost"), "Total price:1600");
     Shot("shop-buy-stones");
     Tap("Offer/Buy");
@@ -444,6 +457,7 @@ TEST_F(Shop, TheFestivalHearsOfEachAttemptToBuyItsKey) {
     NoEnoughXJDWindow::OnShow(31, 1, [&] { told++; });
     Open(PanelName::NoEnoughXJD_Window);
     Tap("NoEnoughXJD_Window/Go");
+    TakeWay("Right here");
     Tap("Offer/Buy");
     TakeGoods();
     Tap("Offer/Buy");
@@ -530,8 +544,74 @@ TEST_F(Shop, AShortageLeadsToWhereTheItemIsGotTheFreeWaysFirst) {
     EXPECT_TRUE(IsShown(PanelName::WSweepPanel));
     EXPECT_EQ(UIGameManager::CurrentLevel, 5);
 
-    ItemsManager::JudgePanel(AllItems::SourceStone);
-    EXPECT_TRUE(IsShown(PanelName::WShopPanel)) << "the only way is taken at once";
+    ItemsManager::JudgePanel(AllItems::HeroSelector);
+    EXPECT_TRUE(IsShown(PanelName::WShopPanel) && Seen("aLLGloryMall")) << "the only way is taken at once";
+}
+
+TEST_F(Shop, WhatADrawLacksIsSoldForDiamondsOnlyAsTheLastWay) {
+    Progress(12);
+    MyGuild::Set(1);
+    const struct {
+        AllItems stone;
+        int needed, held;
+        const char *first, *lastButOne, *last, *offered;
+    } cases[] = {
+        {AllItems::LightStone, 1, 0, "Stage 1-2", "2 for up to 30 diamonds", "160 diamonds each", "1/50"},
+        {AllItems::LightStone, 10, 1, "Stage 1-2", "2 for up to 30 diamonds", "160 diamonds each", "9/50"},
+        {AllItems::ShiningLightStone, 10, 0, "Two-Star Company III", "1 for 600 honour coins",
+         "320 diamonds each", "10/50"},
+        {AllItems::SourceStone, 1, 0, "Daily sign-in", "Day 4 brings it", "160 diamonds each", "1/50"},
+        {AllItems::HostGem, 1, 0, "Daily sign-in", "Day 2 brings it", "160 diamonds each", "1/50"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(GoodsInfo(c.stone, c.needed, 1).TypeName());
+        Hold(c.stone, c.held);
+        NoEnoughStoneWindow::OnShow(c.stone, c.needed);
+        Tap("NoEnoughStone_Window/Go");
+        Shot("ways-" + NumberText(IdOf(c.stone)));
+        const List<ItemWay> ways = WaysWindow::Instance()->ways;
+        ASSERT_GT(ways.Count(), 1);
+        EXPECT_EQ(ways[0].place, c.first);
+        EXPECT_EQ(ways[ways.Count() - 2].terms, c.lastButOne);
+        EXPECT_EQ(ways.back().terms, c.last);
+        TakeWay("Right here");
+        EXPECT_EQ(TextAt("BuyLigthStone_Window/Picker/Count"), c.offered);
+        Tap("BuyLigthStone_Window/Close");
+    }
+}
+
+TEST_F(Shop, EachWayEndsWhereTheGoodsAre) {
+    Players::ComeHalfWay();
+    MyGuild::Set(1);
+    FragmentOffers::GetDailyGoodsData();
+    const int skinFragment = FragmentOffers::LimitSellShopData[0]->GoodsID;
+    const struct {
+        AnyItem item;
+        const char* place;
+        PanelName panel;
+        const char* sign;
+    } cases[] = {
+        {AllItems::SweepTicket, "Stage 1-3", PanelName::WSweepPanel, "WSweepPanel"},
+        {AllItems::SweepTicket, "The shop", PanelName::WShopPanel, "LimitedGood_5"},
+        {AllItems::ShiningLightStone, "The shop", PanelName::WShopPanel, "aLLGloryMall"},
+        {AllItems::UniversalFragment, "Universal Fragment Pack", PanelName::WShopPanel, "Box8"},
+        {AllItems::KestorFragment, "Galaxy Summon", PanelName::WShopPanel, "CallOne"},
+        {AllItems::LightStone, "Your guild’s shop", PanelName::UnionShop_Window, "UnionShop_Window"},
+        {AllItems::LightStone, "Daily sign-in", PanelName::SignInAward_Window, "twentyOneDaySignIn"},
+        {skinFragment, "Skin Summon", PanelName::SkinShopPanel, "Pages/Page1"},
+        {skinFragment, "The skin shop", PanelName::SkinShopPanel, "Pages/Page2"},
+        {90, "Capsule Summon", PanelName::DravikCallPanel, "DravikCallPanel"},
+        {AllItems::EnergyCore, "The growth pack", PanelName::GiftCenter_Window, "GiftCenter_Window"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.place);
+        OpenTab(WShopManager::GiftBoxTab);  // a way may lead to another tab of what is shown
+        ShowWaysTo(c.item);
+        TakeWay(c.place);
+        Wait(0.3f);
+        EXPECT_TRUE(IsShown(c.panel));
+        EXPECT_TRUE(Seen(c.sign));
+        ClosePopUps();
+    }
+    EXPECT_EQ(Wrong(), "");
 }
 
 }  // namespace

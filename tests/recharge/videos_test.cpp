@@ -6,6 +6,7 @@
 #include "items/DailyCount.h"
 #include "items/EnergysManager.h"
 #include "items/VipTowerSys.h"
+#include "items/ui/WaysWindow.h"
 #include "recharge/OffersRun.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
@@ -136,7 +137,8 @@ TEST_F(Videos, AShortageIsOfferedSupport) {
     EXPECT_FALSE(AdsEgySupManager::OfferFor(AllItems::HonorCurrency));
     AdsEgySupManager::OfferFor(AllItems::Diamond)();
     Tap("AdsEgySup_Window/Exit");
-    EXPECT_TRUE(IsShown(P::ChargePanel_Window));
+    ASSERT_TRUE(IsShown(Ways_Window));
+    EXPECT_EQ(WaysWindow::Instance()->ways.back().place, "The store") << "behind the free ones";
 
     ClosePopUps();
     Device::SetKind(DeviceKind::IPhone);

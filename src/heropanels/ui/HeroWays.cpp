@@ -7,7 +7,6 @@
 #include "hub/ui/MainPanelManager.h"
 #include "items/Deals.h"
 #include "items/GiftCenter.h"
-#include "items/shop/ShopTab.h"
 #include "modes/ui/DravikFusePanel.h"
 #include "modes/ui/DravikMainPanel.h"
 #include "recharge/ui/ActivityQuorlen.h"
@@ -19,14 +18,6 @@ namespace HeroWays {
 
 void ToGrowthGift() { OpenGiftCenter(GIFT_ENUM::GrowthPack); }
 void ToMonthCard() { OpenGiftCenter(GIFT_ENUM::MonthCard); }
-
-void OfferShop(const std::string& question) {
-    auto go = [] {
-        ShopTab::OnShow(ShopTab::GiftBoxTab);
-        LeaveFor(PanelName::WShopPanel);
-    };
-    OfferWay(question, "shop", go);
-}
 
 void LeaveFor(PanelName name) {
     Ref<UIManagerBase> panels = UIManagerBase::Instances;

@@ -9,8 +9,6 @@ namespace HeroWays {
 
 void ToGrowthGift();
 void ToMonthCard();
-/// Asks, and on a yes leaves for the shop's gift packs.
-void OfferShop(const std::string& question);
 /// From whichever full panel is shown, and the advance window above it.
 void LeaveFor(PanelName name);
 /// The show of a new star, which ends on the hero's panel.

@@ -29,6 +29,7 @@
 #include "recharge/Offers.h"
 #include "recharge/ui/AdsUseChipManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Say.h"
 #include "skins/SkinOffers.h"
 
 FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {
@@ -243,7 +244,8 @@ void HerosPanelManager::ChoiceHeroDes() {
 
 void HerosPanelManager::GoToUniversalDebrisPanel() {
     if (ItemDataManager::Instance()->ScreenItemList(ItemKind::UniversalFragment).empty())
-        HeroWays::OfferShop("I haven't got the universal shard yet, \n are you going to buy it?");
+        OfferWay("I haven't got the universal shard yet, \n are you going to buy it?", "more",
+                 [] { ShowWaysTo(AllItems::UniversalFragment); });
     else if (UIGameManager::cannotUseUniversalDebris.Contains(role->BaseID()))
         UIGameManager::CreatTips("The hero can't use the universal fragment");
     else

@@ -97,8 +97,7 @@ void ConsumeAndSettingManager::BtnOfBuyEnergy() {
         return;
     }
     MDebug::Log("没有体力恢复剂,购买体力");
-    ShopTab::OnShow(ShopTab::LimitedTab);
-    Open(PanelName::WShopPanel);
+    OpenShop(ShopTab::LimitedTab);
 }
 
 void ConsumeAndSettingManager::BtnOfOpenMail() { Open(PanelName::MailShow_Window); }

@@ -10,3 +10,6 @@ public:
     /// The tab that the shop opens on, from now on.
     static void OnShow(int _shopIndex) { GetInShopIndex = _shopIndex; }
 };
+
+/// On that tab, also when it is shown already. items/shop/ui/WShopManager.cpp opens it.
+void OpenShop(ShopTab::Tab tab);

@@ -5,6 +5,7 @@
 #include "engine/ui/ScreenBox.h"
 #include "items/GoodsInfo.h"
 #include "items/ItemsManager.h"
+#include "items/shop/ShopTab.h"
 #include "items/ui/ItemGrid.h"
 
 FIELDS(WayRow, Component) {
@@ -21,8 +22,10 @@ FIELDS(WaysWindow, BasePanel<WaysWindow>) {
     FIELD(Rows);
 }
 
-void ShowWaysTo(AnyItem item) {
-    const List<ItemWay> ways = WaysTo(item);
+void ShowWaysTo(AnyItem item, const ItemWay& last) {
+    List<ItemWay> ways = WaysTo(item);
+    if (last.go) ways.push_back(last);
+    if (ways.empty()) return OpenShop(ShopTab::LimitedTab);  // which has other goods each day
     ways.Count() == 1 ? ways[0].go() : WaysWindow::OnShow(item, ways);
 }
 
@@ -35,9 +38,9 @@ void WaysWindow::Draw() {
     Good->Show(good);
     Name->SetText(good.TypeName());
     Held->SetText("You have " + NumberText(ItemsManager::GetItems(item)));
-    constexpr float kHead = 232, kRow = 68;
+    constexpr float kHead = 232, kRow = 68, kMostInSight = 6.4f;  // so that a seventh is seen to follow
     Frame->SetSize(
-        {Frame->Size().x, kHead + kRow * static_cast<float>(std::min(ways.Count(), Rows.Count()))});
+        {Frame->Size().x, kHead + kRow * std::min(static_cast<float>(ways.Count()), kMostInSight)});
     for (int i = 0; i < Rows.Count(); i++) {
         Rows[i]->Owner().SetOn(ways.HasIndex(i));
         if (!ways.HasIndex(i)) continue;

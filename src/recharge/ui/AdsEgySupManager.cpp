@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "items/Deals.h"
 #include "items/EnergysManager.h"
-#include "items/TopUp.h"
+#include "items/Shortage.h"
 #include "items/VideoSupport.h"
 #include "recharge/VideoRewards.h"
 #include "sdk/ZRVSDK.h"
@@ -69,7 +69,7 @@ void AdsEgySupManager::BtnPlayVideo() {
 void AdsEgySupManager::BtnOfClose() {
     const auto support = SupportAt(SupportType);
     HidePanelSelf();
-    if (support && support->SupportTypeAndroid) OpenTopUp(support->reward.Type);
+    if (support && support->SupportTypeAndroid) ShowWaysTo(support->reward.Type);
 }
 
 // ---- Energy

@@ -17,8 +17,8 @@ void Inform(const std::string& text, Callback<> read = {});
 /// One question at a time: a second one takes the place of the first.
 void Ask(const std::string& question, Answer yes = {"confirm"}, Answer no = {"cancel"});
 /// Says what is short, and only shows where more of it is: no button leads, and no key takes the way.
-/// `more` is what the button names: "diamonds", "gold", "shop", "vip", "pack" for one that is bought at once,
-/// or "more" for anything else.
+/// `more` is what the button names: "vip", "pack" for one that is bought at once, or "more" for all the ways
+/// (items/Shortage.h).
 void OfferWay(const std::string& shortage, const std::string& more, Callback<> go, Callback<> stay = {});
 
 /// Over what is shown, dimmed. False when the panel may not open now.

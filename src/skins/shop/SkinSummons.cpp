@@ -7,12 +7,10 @@
 #include "save/MPlayerPrefs.h"
 #include "skins/rows/SkinRarity.h"
 
-static constexpr int kSingleGift = 4016, kTenfoldGift = 4017;
-
 static Shared<GiftData> Gift(int id) { return GiftDataManager::Instance()->getGiftData(id); }
 
 List<int> SkinSummons::LegendPrizes() {
-    auto gift = Gift(kTenfoldGift);
+    auto gift = Gift(kTenPack);
     List<int> prizes = gift->GoodID_1;
     for (const IntList* group : {&gift->GoodID_2, &gift->GoodID_3})
         for (int id : *group)
@@ -24,7 +22,8 @@ List<int> SkinSummons::LegendPrizes() {
 }
 
 static DailySummons Summons() {
-    return {AllItems::SourceStone, kSingleGift, kTenfoldGift, SkinSummons::freeCall, SkinSummons::remainNum};
+    return {AllItems::SourceStone, SkinSummons::kOnePack, SkinSummons::kTenPack, SkinSummons::freeCall,
+            SkinSummons::remainNum};
 }
 
 Deal SkinSummons::One() { return Summons().One(); }

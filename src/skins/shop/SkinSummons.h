@@ -4,7 +4,7 @@
 
 class SkinSummons {
 public:
-    static constexpr int kCallsADay = 50;
+    static constexpr int kCallsADay = 50, kOnePack = 4016, kTenPack = 4017;
     inline static DailyCount freeCall{"scf"};               ///< 1 once today's free summon is used
     inline static DailyCount remainNum{"scn", kCallsADay};  ///< a ten-summon counts as one
 

@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/rows/LoginItem.h"
 #include "events/ui/PrizeCell.h"
@@ -37,6 +38,7 @@ FIELDS(SignInItem, Component) {
     FIELD(yetGot);
     FIELD(title);
     FIELD(goods);
+    FIELD(also);
 }
 
 FIELDS(SignInTwentyOneDay, Component) {
@@ -130,6 +132,9 @@ void SignInTwentyOneDay::FillCells() {
     for (int i = 0; i < MaxDay; i++) {
         signItemList[i]->title->SetText("Day " + NumberText(i + 1));
         signItemList[i]->goods->Show({loginList[i]->GoodsId[0], loginList[i]->GoodsNum1[0], 1});
+        const bool both = loginList[i]->GoodsId.Count() > 1;
+        signItemList[i]->also->Owner().SetOn(both);
+        if (both) signItemList[i]->also->sprite = UIGameManager::GetSprite(loginList[i]->GoodsId[1], false);
     }
 }
 

@@ -4,8 +4,9 @@
 #include "events/welfare/ui/WelfareCenterWindow.h"
 
 namespace engine {
+class Image;
 class Label;
-}
+}  // namespace engine
 class ItemGrid;
 class PrizeCell;
 
@@ -39,6 +40,7 @@ public:
     Ref<Object> self, yetGot;
     Ref<Label> title;
     Ref<ItemGrid> goods;
+    Ref<Image> also;  ///< on some days there is a second good
 };
 
 class SignInTwentyOneDay : public Drawn, public MonthSignIn {

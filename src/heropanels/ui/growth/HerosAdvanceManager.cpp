@@ -1,7 +1,6 @@
 #include "heropanels/ui/growth/HerosAdvanceManager.h"
 
 #include "heroes/RoleDataManager.h"
-#include "heroes/rows/HeroIds.h"
 #include "heroes/rows/SkillData.h"
 #include "heropanels/HeroGrowth.h"
 #include "heropanels/ui/HeroWays.h"
@@ -9,12 +8,11 @@
 #include "heropanels/ui/growth/UseAdvancedManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
-#include "items/TopUp.h"
+#include "items/Shortage.h"
 #include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
-#include "recharge/ui/ChargingPanel.h"
 #include "save/TutorialRecord.h"
 #include "sdk/ZRVSDK.h"
 #include "shell/UIGameManager.h"
@@ -139,29 +137,12 @@ void HerosAdvanceManager::SetSkillBox() {
     NewSkinInfo->text = skill->Describe;
 }
 
-/// For fragments that only the monthly card brings; empty where the usual question, where to get what is
-/// missing, will do.
-Callback<> HerosAdvanceManager::WayOutOfShortage() {
-    if (ItemsManager::GetItems(AllItems::Gold) < RoleDataManager::Instance()->getQualityUpGold(role) ||
-        role->BaseID() == HeroIds::kZirel || !UIGameManager::CANNT_USE_DEBRIS_ROLE.Contains(role->BaseID()))
-        return {};
-    const std::string shortage =
-        UIGameManager::GetItmeName(role->DebrisID) +
-        "Insufficient quantity, \nDo you go to the monthly card interface to receive?";
-    return [this, shortage] {
-        OfferWay(shortage, "more", Weak(this, [this] {
-                     HidePanelSelf();
-                     HeroWays::ToMonthCard();
-                 }));
-    };
-}
-
 void HerosAdvanceManager::BtnOfSure() {
     if (HasAllStars()) {
         MDebug::Log("阶级最高，不能进阶");
         return;
     }
-    if (HeroGrowth::BuyStar(role, WayOutOfShortage())) ShowStar();
+    if (HeroGrowth::BuyStar(role)) ShowStar();
 }
 
 void HerosAdvanceManager::ShowStar() {
@@ -178,7 +159,8 @@ void HerosAdvanceManager::BtnUseAdvancedVolume() {
     UseAdvancedManager::UseAdvancedRole = role;
     if (items->ScreenItemList(ItemKind::AdvanceScroll).empty()) {
         MDebug::Log("没有进阶卷数据");
-        return HeroWays::OfferShop("Currently does not have an advanced ticket, whether to go to buy");
+        return OfferWay("Currently does not have an advanced ticket, whether to go to buy", "more",
+                        [next = IdOf(AllItems::TwoStarScroll) + role->Quality - 1] { ShowWaysTo(next); });
     }
     if (items->ScreenPropByQuality(role->Quality).empty())
         UIGameManager::CreatTips("There is no advanced ticket available for the current character");

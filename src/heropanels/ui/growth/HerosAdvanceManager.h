@@ -35,6 +35,5 @@ private:
     void SetSkillBox();
     void SetBtnSure();
     void ShowStar();
-    Callback<> WayOutOfShortage();
     static bool HasAllStars() { return role->Quality >= HeroData::kTopQuality; }
 };

@@ -5,6 +5,7 @@
 #include "items/Counts.h"
 #include "items/Deals.h"
 #include "items/ItemsManager.h"
+#include "items/Shortage.h"
 #include "items/shop/ShopOffers.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
@@ -30,6 +31,14 @@ static void ShowNotice(Image& icon, Label& text, int item, const char* message) 
 
 static int Lacking(AnyItem item, int needed) { return std::max(1, needed - ItemsManager::GetItems(item)); }
 
+/// The dearest way comes last.
+static void ShowWays(AnyItem item, int price, Callback<> toPurchase) {
+    ShowWaysTo(item, {.place = "Right here",
+                      .terms = NumberText(price) + " diamonds each",
+                      .icon = "diamond",
+                      .go = std::move(toPurchase)});
+}
+
 void NoEnoughStoneWindow::OnShow(AnyItem _stoneId, int _needNum) {
     OpenAbout(PanelName::NoEnoughStone_Window, {static_cast<AllItems>(_stoneId.id), _needNum});
 }
@@ -43,7 +52,9 @@ void NoEnoughStoneWindow::_OnEnable() {
 void NoEnoughStoneWindow::BtnOfGoBuyStone() {
     const MissingStones missing = *this;
     HidePanelSelf();
-    BuyLightStoneWindow::OnShow(IdOf(missing.stoneId), Lacking(missing.stoneId, missing.needNum));
+    ShowWays(missing.stoneId, BuyLightStoneWindow::PriceOf(missing.stoneId), [missing] {
+        BuyLightStoneWindow::OnShow(IdOf(missing.stoneId), Lacking(missing.stoneId, missing.needNum));
+    });
 }
 
 void NoEnoughXJDWindow::OnShow(int _itemId, int _needNum, Callback<> _ua) {
@@ -58,7 +69,9 @@ void NoEnoughXJDWindow::_OnEnable() {
 void NoEnoughXJDWindow::BtnOfGoBuyStone() {
     const MissingKeys missing = *this;
     HidePanelSelf();
-    BuyXiaoJianDaoWindow::OnShow(missing.itemId, Lacking(missing.itemId, missing.needNum), missing.ua);
+    ShowWays(missing.itemId, BuyXiaoJianDaoWindow::price, [missing] {
+        BuyXiaoJianDaoWindow::OnShow(missing.itemId, Lacking(missing.itemId, missing.needNum), missing.ua);
+    });
 }
 
 // ---- Buying
@@ -103,10 +116,7 @@ void BuyLightStoneWindow::OnShow(int _Id, int _wantBuyNum) {
     OpenAbout(PanelName::BuyLigthStone_Window, {_Id, _wantBuyNum});
 }
 
-void BuyLightStoneWindow::_OnEnable() {
-    Offer(stoneId, wantBuyNum, stoneId == IdOf(AllItems::ShiningLightStone) ? kShiningPrice : kPrice,
-          "Total price:");
-}
+void BuyLightStoneWindow::_OnEnable() { Offer(stoneId, wantBuyNum, PriceOf(stoneId), "Total price:"); }
 
 void BuyLightStoneWindow::BtnOfSureBuy() { TryToBuy(); }
 

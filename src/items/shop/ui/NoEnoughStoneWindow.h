@@ -1,5 +1,5 @@
-// When a draw lacks its stone or its festival key: a notice, and behind it a window that sells them for
-// diamonds.
+// When a draw lacks its stone or its festival key: a notice, and behind it the ways to more. The last of them
+// is a window that sells them for diamonds.
 #pragma once
 #include "items/AllItems.h"
 #include "shell/ui/About.h"
@@ -74,7 +74,7 @@ private:
 /// BuyLigthStone_Window
 class BuyLightStoneWindow : public BasePanel<BuyLightStoneWindow, About<WantedStones, BuyCountWindow>> {
 public:
-    static constexpr int kPrice = 160, kShiningPrice = 320;
+    static constexpr int PriceOf(AnyItem stone) { return stone == AllItems::ShiningLightStone ? 320 : 160; }
 
     static void OnShow(int _Id, int _wantBuyNum);
     void BtnOfSureBuy();

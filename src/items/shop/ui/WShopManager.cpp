@@ -8,6 +8,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
+#include "shell/base/Say.h"
 
 FIELDS(WShopManager, BasePanel<WShopManager>) {
     FIELD(allShops);
@@ -55,6 +56,12 @@ void WShopManager::OnFrame() {
 }
 
 // ---- Tabs
+
+void OpenShop(ShopTab::Tab tab) {
+    ClosePopUps();
+    ShopTab::OnShow(tab);
+    if (Open(PanelName::WShopPanel)) WShopManager::Instance()->ChoiceShop(tab);
+}
 
 void WShopManager::ChoiceShop(int shopIndex) {
     CurShopIndex = shopIndex;

@@ -5,6 +5,7 @@
 
 class SkinShopManager : public BasePanel<SkinShopManager> {
 public:
+    enum Tab { kSkins, kSummons, kFragments, kCard };
     List<Ref<GiftButtonObject>> selectBox;
     List<Ref<Object>> panelParent;
     List<std::string> panelName;  ///< the tabs' templates
@@ -18,7 +19,7 @@ public:
 
 protected:
     void _Awake() override;
-    void _OnEnable() override { SelectGift(0); }
+    void _OnEnable() override { SelectGift(kSkins); }
 
 private:
     void HideTabs();
