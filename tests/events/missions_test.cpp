@@ -11,6 +11,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "hub/ui/AchievementManager.h"
+#include "items/ui/WaysWindow.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
@@ -200,7 +201,7 @@ TEST_F(Epic, ItemsThatWereSpentCannotBeHandedIn) {
     EXPECT_EQ(Held(AllItems::Plasma), 0);
     EXPECT_EQ(MPlayerPrefs::GetString("sghehdsj"), "1_0_19_2_20");
     Tap("startButton");
-    EXPECT_TRUE(IsShown(P::WShopPanel));
+    EXPECT_TRUE(IsShown(Ways_Window));
 }
 
 struct Lottery : EventsRun {};

@@ -2,6 +2,7 @@
 #include "StoryTest.h"
 #include "events/AchievementDataManager.h"
 #include "items/VipTowerSys.h"
+#include "items/ui/WaysWindow.h"
 #include "stages/ui/SweepResultsManager.h"
 
 using P = PanelName;
@@ -81,8 +82,13 @@ TEST_F(Sweep, ARunEndsWithTheTicketsAndGivesTheEnergyBack) {
     Tap("BtnTen", 6);
     ExpectSweeps(3);
     EXPECT_EQ(Question(), "Sweeping ticket is insufficient, \n go to buy?");
-    Tap("cancel");
-    Tap("closeButton");
+    Tap("confirm");
+    const List<ItemWay> ways = WaysWindow::Instance()->ways;
+    const auto shop = std::ranges::find(ways, "The shop", &ItemWay::place);
+    ASSERT_NE(shop, ways.end());
+    Tap("Ways/Way" + NumberText(shop - ways.begin()) + "/Go");
+    EXPECT_TRUE(IsShown(P::WShopPanel));
+    EXPECT_FALSE(IsShown(P::SweepResults_Window) || IsShown(P::WarningSweep_Window));
 }
 
 TEST_F(Sweep, AnEliteRunEndsWithTheDaysWins) {

@@ -7,7 +7,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
-#include "items/shop/ShopTab.h"
+#include "items/Shortage.h"
 #include "items/ui/ClosedPlace.h"
 #include "items/ui/ItemGrid.h"
 #include "sdk/ui/CheckChannel.h"
@@ -154,8 +154,7 @@ void EpicMissionManager::BtnOfBeginMission() {
         case WinStages:
             return JumpToMode(static_cast<EPIC_MISSION_CONDITION_TYPE>(Active().ArerType));
         case SpendGoods:
-            ShopTab::OnShow(ShopTab::LimitedTab);
-            return ShowPanel(PanelName::WShopPanel);
+            return ShowWaysTo(Active().ItemId);
         case RaiseEquipment:
             BeginWithGrowth();
             return ShowPanel(PanelName::EquipmentPanel);
