@@ -74,6 +74,7 @@ static double restedAt = 0;           ///< by then nothing from before goes on, 
 struct Arrival {
     Ref<Object> page;
     double cameAt;  ///< in seconds seen
+    bool IsUp() const { return page && page->IsOn(); }
 };
 static std::vector<Arrival> arrivals;
 
@@ -86,10 +87,7 @@ void NoteUnasked(Object& page) {
     restedAt = secondsSeen + kRest;
 }
 void NoteArrival(Object& page) { isHandingOut ? ForgetArrival(page) : NoteUnasked(page); }
-bool IsPageNew() {
-    return secondsSeen < restedAt &&
-           std::ranges::any_of(arrivals, [](const Arrival& one) { return one.page && one.page->IsOn(); });
-}
+bool IsPageNew() { return secondsSeen < restedAt && std::ranges::any_of(arrivals, &Arrival::IsUp); }
 
 /// When the player began to press that key, or in that place: taps without a rest between them are one press.
 static double BeganAt(const OnePress& press) {
@@ -118,7 +116,7 @@ static bool LeavesFree(const Arrival& arrival, const OnePress& press) {
 static bool CoveredPageTakes(const OnePress& press) {
     const double beganAt = BeganAt(press);
     return std::ranges::any_of(arrivals, [&](const Arrival& one) {
-        if (!one.page || !one.page->IsOn() || LeavesFree(one, press)) return false;
+        if (!one.IsUp() || LeavesFree(one, press)) return false;
         constexpr double kSeeing = 0.2;  // seconds: who taps sooner taps on
         if (beganAt > one.cameAt + kSeeing) return secondsSeen < one.cameAt + kRest;
         restedAt = secondsSeen + kRest;
