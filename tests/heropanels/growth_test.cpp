@@ -122,6 +122,7 @@ TEST_F(Growth, MaxTakesJustEnoughChipsAndAClosedWindowForgetsItsChoice) {
     Tap({"Chip0/ChipMaxBtn"});
     Wait(2);
     EXPECT_EQ(TextAt("Foot/Level"), "20/20");
+    Shot("hero-chips-top");
     Tap({"Foot/Sure"});
     EXPECT_EQ(Held(AllItems::JuniorChip), 999 - (RoleDataManager::ExpBetween(1, 20) / 100 + 1));
     EXPECT_EQ(Hero()->Level, 20);
@@ -170,6 +171,7 @@ TEST_F(Growth, CapsulesFeedTheWornFormOfDravik) {
     Open(PanelName::CapsuleLevel_Window);
     Tap({"Capsule0/ChipAddBtn", "Capsule0/ChipAddBtn"});
     EXPECT_EQ(Toast(), "Maximum experience value has been reached");
+    Shot("hero-capsules-top");
     Tap({"Foot/Sure"});
     EXPECT_EQ(Held(capsule), 1);
     EXPECT_EQ(Hero(kDravik)->RoleExp, 0);

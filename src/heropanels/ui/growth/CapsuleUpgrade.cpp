@@ -64,7 +64,6 @@ void CapsuleUpgrade::Draw() {
         if (!capsuleList.Contains(capsule)) capsuleList.push_back(capsule);
     RefreshCell();
     NoCapsules->SetOn(capsuleList.empty());
-    maxLevel->SetOn(hero->Level == hero->MaxLevel());
     Hero->Show(hero);
     PreviewLevel();
 }
@@ -119,6 +118,7 @@ void CapsuleUpgrade::PreviewLevel() {
     Array<int, 2> reached = RoleDataManager::Instance()->PreGetLevel(hero, TotalExp());
     int level = reached[0],
         need = level < hero->MaxLevel() ? RoleDataManager::ExpBetween(level, level + 1) : 0;
+    maxLevel->SetOn(level == hero->MaxLevel());
     showLevel->text = std::to_string(level) + "/" + std::to_string(hero->MaxLevel());
     expSlider->SetValue(HeroViews::Share(reached[1], need));
     showExp->text = HeroViews::PercentText(expSlider->Value());
