@@ -99,7 +99,8 @@ struct ArchiveDesk : Desk {
     Json downloadGameArchiveFileT(const Arguments& a) {
         const std::string file = folder + "/download", code = Receipt()["fetchCode"];
         Files::MakeFolder(folder);
-        if (code.empty() || code != TextAt(a, 0) || !LocalCloud::Fetch(file)) return Failed(-3, "no archive");
+        if (code.empty() || code != TextAt(a, 0)) return Failed(-3, "no archive");
+        if (!LocalCloud::Fetch(file)) return Failed(0, "the archive can't be read");
         return {{"status", 1}, {"path", file}, {"key", TextAt(a, 0)}};
     }
 };

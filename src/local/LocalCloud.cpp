@@ -40,7 +40,10 @@ bool LocalCloud::Store(const std::string& archive, const std::string& books) {
 
 bool LocalCloud::Fetch(const std::string& archive) {
     std::string text;
-    if (!Files::Read(ArchiveFile(), text)) return false;
+    if (!Files::Read(ArchiveFile(), text)) {
+        Log::Warning("Can't read " + ArchiveFile());
+        return false;
+    }
     Json upload = Json::parse(text), books = Json::object();
     if (upload.is_object()) {  // else an earlier version has stored the packed save alone
         books = upload["books"];

@@ -33,11 +33,6 @@ static void SaveTodayTotalGameTime(double seconds) {
 
 ClockTime TimeDataManager::NowTime() { return {ServerTime.AddSeconds(Time::RealNow() - StartUpDelayTime)}; }
 
-void TimeDataManager::WhenTrusted(Callback<DateTime> action) {
-    if (isServerTime) return action(NowTime().shown);
-    waiting_.push_back(std::move(action));
-}
-
 DateTime ServerClock::Now() {
     return TimeDataManager::dayIsKnown_ ? TimeDataManager::NowTime().shown : DateTime();
 }
@@ -54,8 +49,6 @@ void TimeDataManager::SetNowTime(DateTime value) {
     clock->SaveTotalGameDay();
     clock->InitTodayTotalGameTime();
     EnergysManager::Instance()->CalculateBeginEnergys();
-    for (auto& action : std::exchange(waiting_, {}))
-        Guard("what waited for the server's date", [&] { action(value); });
 }
 
 /// On a phone the first scene has done it.

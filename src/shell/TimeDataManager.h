@@ -28,11 +28,8 @@ public:
     inline static std::string todayDate;        ///< the day whose reset has run
     double TodayTotalGameTime = 0;              ///< seconds played today
 
-    /// For the screen. What is kept, paid or claimed by the day takes a ServerMoment (KeptMoment.h), or
-    /// waits:
+    /// For the screen. What is kept, paid or claimed by the day takes a ServerMoment (KeptMoment.h).
     static ClockTime NowTime();
-    /// Runs `action` with the server's date: at once, or as soon as it is known.
-    static void WhenTrusted(Callback<DateTime> action);
     /// Sets the clock and credits the time that the app was closed.
     static void SetNowTime(DateTime value);
     int GetTotalGameDay();
@@ -83,7 +80,6 @@ private:
     double realtime_ = 0;                    ///< real seconds at the last pause; 0: none yet
     inline static bool dayIsKnown_ = false;  ///< the clock has run on the server's time at least once
     inline static DateTime deviceAtBase_;    ///< the device's date when the clock was set
-    inline static List<Callback<DateTime>> waiting_;  ///< for a trusted date
 };
 
 /// Whole seconds since 1970 on the game's clock.

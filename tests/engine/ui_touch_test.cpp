@@ -390,6 +390,17 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     tapEvery(0.1f, 1);
     EXPECT_EQ(Heard(), Names{"Again"}) << "the fight goes on";
 
+    Ref<Object> box = Put("Box", {500, 300});
+    NoteArrival(*box);
+    tapEvery(0.1f, 1);
+    EXPECT_EQ(Heard(), Names{"Again"}) << "a box at the edge leaves it free";
+    Ref<Object> cover = &PutButton("Cover")->Owner();
+    NoteArrival(*box);
+    tapEvery(0.1f, 1);
+    EXPECT_EQ(Heard(), Names{}) << "what has come with the box is new, too";
+    cover->SetOn(false);
+    World::Frames(60);
+
     NoteArrival(*root);
     EXPECT_EQ(ScreenDriver::Press("Again"), "");
     EXPECT_EQ(Heard(), Names{"Again"}) << "who looks first presses it";

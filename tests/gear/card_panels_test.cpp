@@ -201,7 +201,11 @@ TEST_F(CardPanels, AStarTakesFiveCardsAndItsPrice) {
     EXPECT_EQ(std::pair(card->Quality, Held(AllItems::Gold)), std::pair(3, 0));
     EXPECT_EQ(Ids(Store()->CardList), (List<int>{3002, 3009}));
     EXPECT_GT(Stats().Attack, attack);
-    Tap({"Sure", "Auto"});
+    Tap({"Sure"});
+    EXPECT_EQ(ScreenDriver::Press("Auto"), "Auto is hidden") << "there is no other card of three stars";
+    Give(kZoukin, 3);
+    Frames(2);
+    Tap({"Auto"});
     EXPECT_EQ(Toast(), "Insufficient upgrade materials, please get enough materials first");
     ExpectCardsKept();
 }

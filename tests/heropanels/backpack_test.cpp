@@ -39,7 +39,7 @@ protected:
 TEST_F(Backpack, EachTabShowsItsGoods) {
     OpenTab("Equipment");
     EXPECT_EQ(ShownCells(), 28);
-    EXPECT_FALSE(Seen("ManagerButton"));
+    EXPECT_FALSE(Seen("ManagerButton") || Seen("SelectSellButton"));
     Shot("backpack-empty");
 
     for (int i = 0; i < 36; i++) Give(6033 + i);

@@ -172,10 +172,7 @@ TEST_F(Clock, ThePhonesDateTouchesNoDay) {
     MPlayerPrefs::SetString("TodayDate", "2024/06/01");
     Date(2031, 1, 1);
     Start();
-    std::vector<DateTime> told;
-    TimeDataManager::WhenTrusted([&](DateTime now) { told.push_back(now); });
     Wait(1);
-    EXPECT_TRUE(told.empty());
     EXPECT_FALSE(ServerMoment::Now());
     const ServerMoment other(DateTime(2024, 6, 1));
     EXPECT_TRUE(other.IsToday() && other.IsTodayOfYear());
@@ -183,9 +180,7 @@ TEST_F(Clock, ThePhonesDateTouchesNoDay) {
 
     const DateTime server(2024, 6, 1, 8);
     TimeDataManager::SetNowTime(server);
-    TimeDataManager::WhenTrusted([&](DateTime now) { told.push_back(now); });
     Wait(1);
-    EXPECT_EQ(told, (std::vector{server, server}));
     EXPECT_EQ(MPlayerPrefs::GetInt("pvpbn"), 2);
     TimeDataManager::SetNowTime(server.AddDays(1));
     Frames(2);

@@ -313,6 +313,26 @@ TEST_F(Panels, PanelsOutsideTheHistory) {
     EXPECT_TRUE(IsShown(P::HerosPanel)) << "made anew";
 }
 
+TEST_F(Panels, OfManyClosedPagesTheTownKeepsTheLatest) {
+    Names closed;
+    for (auto& [text, value] : EnumNames::Of(typeid(PanelName)).List()) {
+        const P name = static_cast<P>(value);
+        if (!UIManagerBase::JudgeWindow(name) || !panels->OpenPanel(name, true, true)) continue;
+        panels->HidePanel(name);
+        closed.push_back(name);
+        if (closed.size() == 30) break;
+    }
+    ASSERT_EQ(closed.size(), 30u);
+    Open(P::BackpackPanel);
+    EXPECT_TRUE(panels->Find(closed.front())) << "nothing goes while one is on the way";
+    Open(P::MainPanel);
+    EXPECT_FALSE(panels->Find(closed.front()));
+    EXPECT_TRUE(panels->Find(closed.back()));
+    EXPECT_TRUE(panels->Find(P::BackpackPanel));
+    Open(closed.front());
+    EXPECT_TRUE(IsShown(closed.front())) << "made anew";
+}
+
 TEST_F(Panels, ClosedFeaturesTellWhatTheyWaitFor) {
     Ref<PanelBase> main = Panel(P::MainPanel);
     int& progress = PlayerDataManager::Instance()->Player.Scene;

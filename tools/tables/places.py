@@ -12,7 +12,7 @@ class Place:
     ground: str  # materials "GROUND floor", "GROUND land", "GROUND patch" and, between areas, "GROUND road"
     sky: tuple  # above, at the horizon, ambient light
     sun: str
-    rim: str  # colour of the band round an area
+    rim: str  # colour of the band round an area, and of the seal on its floor: never red, which means a mark
     glow: str  # of doors and markings
     edge: str  # the prop that fences areas in
     tall: list  # props that stand where they hide nobody

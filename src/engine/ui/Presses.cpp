@@ -103,9 +103,16 @@ static double BeganAt(const OnePress& press) {
     return own->first;
 }
 
+/// Another page's button that was there before it, and that a finger still reaches.
+static bool IsLeftFree(const Object& button) {
+    const Ref<Button> made = button.Get<Button>();
+    return made && !button.IsBelow(page.Get()) && made->SeenFor() > secondsSeen - cameAt;
+}
+
 static bool CoveredPageTakes(const OnePress& press) {
     const double beganAt = BeganAt(press);
     if (!page || !page->IsOn()) return false;
+    if (press.kind == OnePress::Finger && press.button && IsLeftFree(*press.button)) return false;
     constexpr double kSeeing = 0.2;  // seconds: who taps sooner taps on
     if (beganAt > cameAt + kSeeing) return secondsSeen < cameAt + kRest;
     restedAt = secondsSeen + kRest;

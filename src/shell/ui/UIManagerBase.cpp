@@ -176,6 +176,8 @@ void UIManagerBase::HidePanel(PanelName name) {
     Ref<Object> panel = Find(name);
     if (!panel || !panel->IsOn()) return;
     panel->SetOn(false);
+    closed_.remove(name);
+    closed_.push_back(name);
     if (!JudgeWindow(name) || name == kPowerSign) return;
     Ref<Object> mask = Mask();
     Ref<Canvas> order = mask->Get<Canvas>();
@@ -217,13 +219,15 @@ void UIManagerBase::DestroyPanel(PanelName name) {
     Forget(name);
 }
 
+static bool IsKept(PanelName name) {
+    return name == P::Chat_Window || (name == P::MainPanel && !UIGameManager::Instance()->isLowDevice);
+}
+
 void UIManagerBase::DestroyPanel() {
     for (int i = 0; i < Panel.Count(); i++) HidePanel(Panel[i].first);  // one may open another as it hides
     auto all = Panel;
     for (auto& [name, panel] : all) {
-        bool keep =
-            name == P::Chat_Window || (name == P::MainPanel && !UIGameManager::Instance()->isLowDevice);
-        if (keep) continue;
+        if (IsKept(name)) continue;
         if (panel) panel->DestroyNow();
         Forget(name);
     }
@@ -273,6 +277,17 @@ void UIManagerBase::RecordUIPanel() {
 void UIManagerBase::ResetUIPanel() { UIPanel = uiPanelCache_; }
 void UIManagerBase::CleanUIPanel() {
     std::erase_if(UIPanel, [](PanelName name) { return name != P::MainPanel && name != P::Cover; });
+    constexpr size_t kMost = 24, kKept = 8;
+    if (closed_.size() <= kMost) return;
+    while (closed_.size() > kKept) {
+        const PanelName name = closed_.front();
+        closed_.pop_front();
+        const Ref<Object> panel = Find(name);
+        if (!panel || panel->IsOn() || IsKept(name)) continue;
+        panel->DestroyNow();
+        Forget(name);
+    }
+    Assets::UnloadUnused();
 }
 
 // ---- Layers and music

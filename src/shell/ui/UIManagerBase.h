@@ -1,6 +1,7 @@
 // Shows, hides and destroys every panel; keeps the history and the way back.
 // More of its source: net/ui/OnlinePanels.cpp.
 #pragma once
+#include <list>
 #include <utility>
 
 #include "shell/base/PanelName.h"
@@ -56,6 +57,7 @@ public:
     void DestroyPanel();
     void RecordUIPanel();
     void ResetUIPanel();
+    /// In the town the history ends. Of many closed pages only the latest keep their memory.
     void CleanUIPanel();
     static void PlayBGM(PanelName panelName);
     Routine OpenPanelDelay(PanelName name, Ref<Object> GTF, bool Open, bool openMask);
@@ -73,4 +75,5 @@ private:
     Ref<Object> Mask() const;
     void Forget(PanelName name);
     List<PanelName> uiPanelCache_;
+    std::list<PanelName> closed_;  ///< the latest at the end
 };

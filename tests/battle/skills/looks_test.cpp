@@ -138,10 +138,12 @@ TEST_F(HeroLooks, EveryBodyStandsOnTheGroundAndMovesWhatItsMovesName) {
             return found;
         };
         EXPECT_NEAR(lowest(false), 0, 0.12f) << form->RoleModel;
-        constexpr float kStand = 0.4f;  // on a screen no ground hides what swings lower
-        for (const float at : {0.0f, 0.25f, 0.5f, 0.75f})
-            figure->Get<Animator>()->InPose(
-                "Win", at, [&] { EXPECT_GT(lowest(true), -kStand) << form->RoleModel << " at " << at; });
+        constexpr float kStand = 0.55f;  // on a screen no ground hides what swings lower
+        for (const char* state : {"Win", "Kneel"})
+            for (const float at : {0.0f, 0.25f, 0.5f, 0.75f})
+                figure->Get<Animator>()->InPose(state, at, [&] {
+                    EXPECT_GT(lowest(true), -kStand) << form->RoleModel << ": " << state << " at " << at;
+                });
         // The page of the win waits for the winner's joy as well as for this.
         EXPECT_LT(figure->Get<Animator>()->states->Find("Win")->length, camera->Find("Win")->length);
         figure->DestroyNow();

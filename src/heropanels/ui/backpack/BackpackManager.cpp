@@ -219,7 +219,7 @@ void BackpackManager::RateButton(int) {
 
 void BackpackManager::ShowSellButtons() {
     const bool ticks = isSelling && BackpackGoods::SellsByTicks(ButtonID);
-    SellLabel->Find("SelectSellButton")->SetOn(ButtonID != Tab::Gifts && !isSelling);
+    SellLabel->Find("SelectSellButton")->SetOn(picked && ButtonID != Tab::Gifts && !isSelling);
     SellLabel->Find("SellButton")->SetOn(ticks);
     SellLabel->Find("SellButton")->Get<SaleButton>()->Show(BackpackGoods::SaleOfTicked(ButtonID));
     SellLabel->Find("CancelButton")->SetOn(isSelling);
