@@ -65,8 +65,15 @@ TEST_F(Growth, TheSignOfMorePowerCountsFromWhatTheHerosPageShowed) {
     EXPECT_GT(shownNow, shown);
     ASSERT_TRUE(IsShown(PanelName::ImprovePower_Window));
     AwaitPowerShow();
-    Ref<Object> sign = UIManagerBase::Instances->Find(PanelName::ImprovePower_Window);
-    EXPECT_EQ(sign->Get<ImprovePowerManager>()->addPower->text, "+" + std::to_string(shownNow - shown));
+    const auto gain = [] { return ImprovePowerManager::Instance()->addPower->text; };
+    EXPECT_EQ(gain(), "+" + std::to_string(shownNow - shown));
+
+    Hold(AllItems::JuniorChip, 1);
+    Roster()->LevelUpTo(Hero(), 15);
+    OpenHero();
+    Tap({"BtnAdd", "Foot/Sure"});
+    AwaitPowerShow();
+    EXPECT_EQ(gain(), "+100") << "the experience, where it brings no level";
 }
 
 TEST_F(Growth, EnterFeedsTheChosenChipAndBeginsWithTheFirstWhereNoneIs) {

@@ -1,7 +1,7 @@
 #include "heropanels/ui/growth/CapsuleUpgrade.h"
 
 #include "heroes/RoleDataManager.h"
-#include "heropanels/HeroGrowth.h"
+#include "heropanels/ui/HeroWays.h"
 #include "items/ItemDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/IdleLook.h"
@@ -133,7 +133,6 @@ void CapsuleUpgrade::BtnOfSure() {
     for (int i = 0; i < capsuleList.Count(); i++)
         if (int chosen = itemList[i]->useChipValue; chosen > 0)
             capsules.emplace_back(capsuleList[i]->ItemID, chosen, 1);
-    const bool fed = HeroGrowth::Feed(hero, capsules);
     HidePanelSelf();
-    if (fed) UIGameManager::ShowPower(hero);
+    HeroWays::Feed(hero, capsules);
 }
