@@ -27,6 +27,11 @@ int Progress(TOLLGATE_MODE mode) {
     return mode == TOLLGATE_MODE::Elite ? player.EliteScene : player.Scene;
 }
 
+bool IsEliteOpen() {
+    constexpr int kChapterFive = 37;
+    return Progress(TOLLGATE_MODE::Normal) >= kChapterFive;
+}
+
 int Stars(int stage) {
     Ref<PlayerDataManager> player = PlayerDataManager::Instance();
     return (IsElite() ? player->EliteLevelStars : player->LevelStars).Get(std::to_string(stage));

@@ -15,6 +15,8 @@ constexpr int kTopStars = 3;
 
 /// The story map is on elite.
 bool IsElite();
+/// Chapter 4 is won.
+bool IsEliteOpen();
 /// The newest open stage.
 int Progress(TOLLGATE_MODE mode);
 /// Of a stage from 1 to 54, in the mode that the map is on.

@@ -8,6 +8,7 @@
 #include "hometown/rows/BuildQuest.h"
 #include "hometown/rows/BuildReward.h"
 #include "hometown/ui/HomeDisplayManager.h"
+#include "hub/ui/AchievementManager.h"
 #include "items/Deals.h"
 #include "items/GiftCenter.h"
 #include "items/Shortage.h"
@@ -94,10 +95,10 @@ void AddStage(Ways& ways, AnyItem item, IdRange stages, TOLLGATE_MODE mode) {
 constexpr struct {
     IdRange stages;
     PanelName panel;
-    const char* name;
+    const char *name, *terms = kMayBring;
 } kModes[] = {{{101, 140}, P::WPrisonPanel, "The Prison"},
               {{801, 805}, P::UniverseChaseOrdersPanel, "Chase orders"},
-              {{1201, 1221}, P::BossSelectPanel, "World bosses"}};
+              {{1201, 1221}, P::BossSelectPanel, "Grimvor Challenge", "With heroes of level 40"}};
 
 void AddModes(Ways& ways, AnyItem item) {
     for (const auto& mode : kModes) {
@@ -107,7 +108,7 @@ void AddModes(Ways& ways, AnyItem item) {
         });
         if (drops && IsOpen(mode.panel))
             ways.push_back(
-                {ItemWay::Free, mode.name, kMayBring, "icon:ra-crossed-swords#FF7A7A", ToPanel(mode.panel)});
+                {ItemWay::Free, mode.name, mode.terms, "icon:ra-crossed-swords#FF7A7A", ToPanel(mode.panel)});
     }
     if (item == AllItems::HonorCurrency && IsOpen(P::WPlasmaTowerPanel))
         ways.push_back({ItemWay::Free, "The Spark Tower", "Each win pays", "icon:ra-tower#FFD35C",
@@ -116,14 +117,23 @@ void AddModes(Ways& ways, AnyItem item) {
 
 // ---- Deeds, gifts and summons
 
+/// The first one that is left of those on the page of deeds. The day's goals count once all their places are
+/// open, of which the tower is the last.
 void AddDeeds(Ways& ways, AnyItem item) {
+    const int first = Achievement::kDailyTag + (IsOpen(P::WPlasmaTowerPanel) ? 0 : 1);
     for (const auto& deed : AchievementDataManager::Instance()->getAchievementList()) {
+        const int tag = deed->MissionTag;
         const int count = item == AllItems::Diamond   ? deed->AwardDiamond
+                          : item == AllItems::Gold    ? deed->AwardGold
                           : item == deed->AwardItemID ? deed->AwardItemNumber
                                                       : 0;
-        if (count < 1 || deed->isAwardGet) continue;
+        if (count < 1 || deed->isAwardGet || tag < first || tag >= Achievement::kJourneyTag) continue;
         ways.push_back({ItemWay::Free, deed->Name, "A deed that brings " + NumberText(count),
-                        "icon:mdi-trophy#FFD35C", ToPanel(P::AchievementPanel)});
+                        "icon:mdi-trophy#FFD35C", [tag] {
+                            AchievementManager::ButtonID = tag - 1;
+                            AchievementManager::IsFromAchievent = true;
+                            ToPanel(P::AchievementPanel)();
+                        }});
         return;
     }
 }
@@ -280,7 +290,7 @@ AnyItem ChipOfNewestStage() {
 List<ItemWay> WaysTo(AnyItem item) {
     Ways ways;
     AddStage(ways, item, kStory, TOLLGATE_MODE::Normal);
-    AddStage(ways, item, kElite, TOLLGATE_MODE::Elite);
+    if (StageEntry::IsEliteOpen()) AddStage(ways, item, kElite, TOLLGATE_MODE::Elite);
     AddModes(ways, item);
     AddDeeds(ways, item);
     AddAirport(ways, item);

@@ -65,8 +65,15 @@ TEST_F(Growth, TheSignOfMorePowerCountsFromWhatTheHerosPageShowed) {
     EXPECT_GT(shownNow, shown);
     ASSERT_TRUE(IsShown(PanelName::ImprovePower_Window));
     AwaitPowerShow();
-    Ref<Object> sign = UIManagerBase::Instances->Find(PanelName::ImprovePower_Window);
-    EXPECT_EQ(sign->Get<ImprovePowerManager>()->addPower->text, "+" + std::to_string(shownNow - shown));
+    const auto gain = [] { return ImprovePowerManager::Instance()->addPower->text; };
+    EXPECT_EQ(gain(), "+" + std::to_string(shownNow - shown));
+
+    Hold(AllItems::JuniorChip, 1);
+    Roster()->LevelUpTo(Hero(), 15);
+    OpenHero();
+    Tap({"BtnAdd", "Foot/Sure"});
+    AwaitPowerShow();
+    EXPECT_EQ(gain(), "+100") << "the experience, where it brings no level";
 }
 
 TEST_F(Growth, EnterFeedsTheChosenChipAndBeginsWithTheFirstWhereNoneIs) {
@@ -122,6 +129,7 @@ TEST_F(Growth, MaxTakesJustEnoughChipsAndAClosedWindowForgetsItsChoice) {
     Tap({"Chip0/ChipMaxBtn"});
     Wait(2);
     EXPECT_EQ(TextAt("Foot/Level"), "20/20");
+    Shot("hero-chips-top");
     Tap({"Foot/Sure"});
     EXPECT_EQ(Held(AllItems::JuniorChip), 999 - (RoleDataManager::ExpBetween(1, 20) / 100 + 1));
     EXPECT_EQ(Hero()->Level, 20);
@@ -170,6 +178,7 @@ TEST_F(Growth, CapsulesFeedTheWornFormOfDravik) {
     Open(PanelName::CapsuleLevel_Window);
     Tap({"Capsule0/ChipAddBtn", "Capsule0/ChipAddBtn"});
     EXPECT_EQ(Toast(), "Maximum experience value has been reached");
+    Shot("hero-capsules-top");
     Tap({"Foot/Sure"});
     EXPECT_EQ(Held(capsule), 1);
     EXPECT_EQ(Hero(kDravik)->RoleExp, 0);

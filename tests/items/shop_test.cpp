@@ -8,6 +8,7 @@
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/TutorialStepAnaly.h"
+#include "hub/ui/AchievementManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/Deals.h"
 #include "items/GiftDataManager.h"
@@ -579,6 +580,27 @@ TEST_F(Shop, WhatADrawLacksIsSoldForDiamondsOnlyAsTheLastWay) {
     }
 }
 
+TEST_F(Shop, NoWayLeadsToWhatIsClosedYet) {
+    const struct {
+        AnyItem item;
+        const char* place;
+        int closed, open;  ///< progress of the story
+    } cases[] = {{AllItems::SparkCrystal, "Elite stage 1-1", 36, 37},
+                 {AllItems::Diamond, "Challenger", 14, 15},
+                 {AllItems::HonorCurrency, "The Spark Tower", 14, 15},
+                 {AllItems::Plasma, "Grimvor Challenge", 18, 19}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.place);
+        const auto isOffered = [&](int progress) {
+            Progress(progress);
+            const List<ItemWay> ways = WaysTo(c.item);
+            return std::ranges::find(ways, c.place, &ItemWay::place) != ways.end();
+        };
+        EXPECT_FALSE(isOffered(c.closed));
+        EXPECT_TRUE(isOffered(c.open));
+    }
+}
+
 TEST_F(Shop, EachWayEndsWhereTheGoodsAre) {
     Players::ComeHalfWay();
     MyGuild::Set(1);
@@ -600,6 +622,7 @@ TEST_F(Shop, EachWayEndsWhereTheGoodsAre) {
         {skinFragment, "Skin Summon", PanelName::SkinShopPanel, "Pages/Page1"},
         {skinFragment, "The skin shop", PanelName::SkinShopPanel, "Pages/Page2"},
         {90, "Capsule Summon", PanelName::DravikCallPanel, "DravikCallPanel"},
+        {AllItems::UniversalFragment, "Two-Star Company I", PanelName::AchievementPanel, "AchievementPanel"},
         {AllItems::EnergyCore, "The growth pack", PanelName::GiftCenter_Window, "GiftCenter_Window"}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.place);
@@ -611,6 +634,7 @@ TEST_F(Shop, EachWayEndsWhereTheGoodsAre) {
         EXPECT_TRUE(Seen(c.sign));
         ClosePopUps();
     }
+    EXPECT_EQ(AchievementManager::ButtonID + 1, 3) << "the tab of that deed";
     EXPECT_EQ(Wrong(), "");
 }
 

@@ -3,6 +3,8 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
+#include "heroes/ui/ImprovePowerManager.h"
+#include "heropanels/HeroGrowth.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/Deals.h"
@@ -26,6 +28,13 @@ void LeaveFor(PanelName name) {
         panels->HidePanel(panels->GetCurrentOpenPanel());
     }
     panels->OpenPanel(name, true, true);
+}
+
+void Feed(const Shared<HeroData>& hero, const List<GoodsInfo>& food) {
+    const int before = hero->RoleExp;
+    if (!HeroGrowth::Feed(hero, food)) return;
+    ImprovePowerManager::ShowRise("Experience", before, hero->RoleExp);
+    UIGameManager::ShowPower(hero);  // takes its place
 }
 
 void ToAdvanceShow(const Shared<HeroData>& hero) {

@@ -1,6 +1,6 @@
 // Ways that lead out of several hero panels.
 #pragma once
-#include "items/AllItems.h"
+#include "items/GoodsInfo.h"
 #include "shell/ui/PanelBase.h"
 
 struct HeroData;
@@ -11,6 +11,8 @@ void ToGrowthGift();
 void ToMonthCard();
 /// From whichever full panel is shown, and the advance window above it.
 void LeaveFor(PanelName name);
+/// Feeds the hero, and shows the rise in experience, or in power once that brings a level.
+void Feed(const Shared<HeroData>& hero, const List<GoodsInfo>& food);
 /// The show of a new star, which ends on the hero's panel.
 void ToAdvanceShow(const Shared<HeroData>& hero);
 /// To a game mode, past the main panel's gates.

@@ -7,6 +7,7 @@
 #include "items/ItemsManager.h"
 #include "items/shop/ShopTab.h"
 #include "items/ui/ItemGrid.h"
+#include "shell/base/Say.h"
 
 FIELDS(WayRow, Component) {
     FIELD(icon);
@@ -25,7 +26,10 @@ FIELDS(WaysWindow, BasePanel<WaysWindow>) {
 void ShowWaysTo(AnyItem item, const ItemWay& last) {
     List<ItemWay> ways = WaysTo(item);
     if (last.go) ways.push_back(last);
-    if (ways.empty()) return OpenShop(ShopTab::LimitedTab);  // which has other goods each day
+    if (ways.empty()) {
+        OpenShop(ShopTab::LimitedTab);
+        return Tell("Not to be had today. The shop has other goods each day.");
+    }
     ways.Count() == 1 ? ways[0].go() : WaysWindow::OnShow(item, ways);
 }
 

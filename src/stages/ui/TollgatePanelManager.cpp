@@ -73,7 +73,6 @@ namespace {
 using Notice = CueNotOFuntionManager::Notice;
 
 constexpr int kPerChapter = 9;
-constexpr int kEliteProgress = 37;
 constexpr int kActivityPage = 2;
 constexpr float kModeWait = 0.1f, kMove = 0.5f, kShakePause = 2;  ///< seconds
 constexpr float kAside = 2000;                                    ///< where a chapter waits, left or right
@@ -203,7 +202,7 @@ void TollgatePanelManager::_OnEnable() {
 }
 
 void TollgatePanelManager::Draw() {
-    EliteLock->SetOn(PlayerDataManager::Instance()->Player.Scene < kEliteProgress);
+    EliteLock->SetOn(!StageEntry::IsEliteOpen());
     if (filled_ < 0) return;
     for (const auto& gate : Gate) gate->UpdateUI(filled_);
 }
@@ -337,7 +336,7 @@ void TollgatePanelManager::BtnOfSelectTollGate(int id) {
 
 void TollgatePanelManager::BtnOfSelectMode(int modeId) {
     auto mode = static_cast<TOLLGATE_MODE>(modeId);
-    if (mode == TOLLGATE_MODE::Elite && PlayerDataManager::Instance()->Player.Scene < kEliteProgress)
+    if (mode == TOLLGATE_MODE::Elite && !StageEntry::IsEliteOpen())
         return TipsWindow::Instance()->CreatTips("Pass 4-9 to unlock elite level");
     if (isPlaying || !canMove) return;
     UIGameManager::tollgateMode = mode;

@@ -1,7 +1,7 @@
 #include "heropanels/ui/growth/CapsuleUpgrade.h"
 
 #include "heroes/RoleDataManager.h"
-#include "heropanels/HeroGrowth.h"
+#include "heropanels/ui/HeroWays.h"
 #include "items/ItemDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/IdleLook.h"
@@ -64,7 +64,6 @@ void CapsuleUpgrade::Draw() {
         if (!capsuleList.Contains(capsule)) capsuleList.push_back(capsule);
     RefreshCell();
     NoCapsules->SetOn(capsuleList.empty());
-    maxLevel->SetOn(hero->Level == hero->MaxLevel());
     Hero->Show(hero);
     PreviewLevel();
 }
@@ -119,6 +118,7 @@ void CapsuleUpgrade::PreviewLevel() {
     Array<int, 2> reached = RoleDataManager::Instance()->PreGetLevel(hero, TotalExp());
     int level = reached[0],
         need = level < hero->MaxLevel() ? RoleDataManager::ExpBetween(level, level + 1) : 0;
+    maxLevel->SetOn(level == hero->MaxLevel());
     showLevel->text = std::to_string(level) + "/" + std::to_string(hero->MaxLevel());
     expSlider->SetValue(HeroViews::Share(reached[1], need));
     showExp->text = HeroViews::PercentText(expSlider->Value());
@@ -133,7 +133,6 @@ void CapsuleUpgrade::BtnOfSure() {
     for (int i = 0; i < capsuleList.Count(); i++)
         if (int chosen = itemList[i]->useChipValue; chosen > 0)
             capsules.emplace_back(capsuleList[i]->ItemID, chosen, 1);
-    const bool fed = HeroGrowth::Feed(hero, capsules);
     HidePanelSelf();
-    if (fed) UIGameManager::ShowPower(hero);
+    HeroWays::Feed(hero, capsules);
 }

@@ -1,7 +1,7 @@
 #include "heropanels/ui/growth/ChoiceleveLUpChipManager.h"
 
 #include "heroes/RoleDataManager.h"
-#include "heropanels/HeroGrowth.h"
+#include "heropanels/ui/HeroWays.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "items/ItemDataManager.h"
 #include "shell/UIGameManager.h"
@@ -212,7 +212,7 @@ List<GoodsInfo> ChoiceleveLUpChipManager::ShowCurChip() const {
 }
 
 void ChoiceleveLUpChipManager::ClickSure() {
-    const bool fed = HeroGrowth::Feed(showRole, ShowCurChip());
+    const List<GoodsInfo> chips = ShowCurChip();
     ClickClose();
-    if (fed) UIGameManager::ShowPower(showRole);
+    HeroWays::Feed(showRole, chips);
 }
