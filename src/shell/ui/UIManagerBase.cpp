@@ -203,6 +203,7 @@ void UIManagerBase::OpenOrMainPanel(PanelName name) {
 
 void UIManagerBase::Forget(PanelName name) {
     std::erase_if(Panel, [&](auto& pair) { return pair.first == name; });
+    closed_.remove(name);
     DeletePanel(name);
 }
 
