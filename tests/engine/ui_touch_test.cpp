@@ -400,6 +400,13 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     EXPECT_EQ(Heard(), Names{}) << "what has come with the box is new, too";
     cover->SetOn(false);
     World::Frames(60);
+    tapEvery(0.1f, 1);
+    NoteArrival(*root);
+    tapEvery(0.4f, 2);
+    NoteArrival(*box);
+    tapEvery(0.4f, 2);
+    EXPECT_EQ(Heard(), Names{"Again"}) << "a box beside a page that has just come gives it no press";
+    World::Frames(60);
 
     NoteArrival(*root);
     EXPECT_EQ(ScreenDriver::Press("Again"), "");

@@ -70,22 +70,24 @@ bool OnePress::IsMeantFor(const Object& target) const {
 
 static bool isHandingOut = false;
 static constexpr double kRest = 0.5;  ///< seconds
-static Ref<Object> page;              ///< the latest that came by itself
-static double cameAt = 0;             ///< in seconds seen
-static double restedAt = 0;           ///< by then nothing from before goes on
+static double restedAt = 0;           ///< by then nothing from before goes on, in seconds seen
+struct Arrival {
+    Ref<Object> page;
+    double cameAt;  ///< in seconds seen
+    bool IsUp() const { return page && page->IsOn(); }
+};
+static std::vector<Arrival> arrivals;
 
-void NoteUnasked(Object& newPage) {
-    page = &newPage;
-    cameAt = secondsSeen;
-    restedAt = cameAt + kRest;
+static void ForgetArrival(const Object& page) {
+    std::erase_if(arrivals, [&](const Arrival& one) { return !one.page || one.page == &page; });
 }
-void NoteArrival(Object& newPage) {
-    if (isHandingOut)
-        page = nullptr;
-    else
-        NoteUnasked(newPage);
+void NoteUnasked(Object& page) {
+    ForgetArrival(page);
+    arrivals.emplace_back(&page, secondsSeen);
+    restedAt = secondsSeen + kRest;
 }
-bool IsPageNew() { return page && page->IsOn() && secondsSeen < restedAt; }
+void NoteArrival(Object& page) { isHandingOut ? ForgetArrival(page) : NoteUnasked(page); }
+bool IsPageNew() { return secondsSeen < restedAt && std::ranges::any_of(arrivals, &Arrival::IsUp); }
 
 /// When the player began to press that key, or in that place: taps without a rest between them are one press.
 static double BeganAt(const OnePress& press) {
@@ -104,19 +106,22 @@ static double BeganAt(const OnePress& press) {
 }
 
 /// Another page's button that was there before it, and that a finger still reaches.
-static bool IsLeftFree(const Object& button) {
-    const Ref<Button> made = button.Get<Button>();
-    return made && !button.IsBelow(page.Get()) && made->SeenFor() > secondsSeen - cameAt;
+static bool LeavesFree(const Arrival& arrival, const OnePress& press) {
+    if (press.kind != OnePress::Finger || !press.button) return false;
+    const Ref<Button> made = press.button->Get<Button>();
+    return made && !press.button->IsBelow(arrival.page.Get()) &&
+           made->SeenFor() > secondsSeen - arrival.cameAt;
 }
 
 static bool CoveredPageTakes(const OnePress& press) {
     const double beganAt = BeganAt(press);
-    if (!page || !page->IsOn()) return false;
-    if (press.kind == OnePress::Finger && press.button && IsLeftFree(*press.button)) return false;
-    constexpr double kSeeing = 0.2;  // seconds: who taps sooner taps on
-    if (beganAt > cameAt + kSeeing) return secondsSeen < cameAt + kRest;
-    restedAt = secondsSeen + kRest;
-    return true;
+    return std::ranges::any_of(arrivals, [&](const Arrival& one) {
+        if (!one.IsUp() || LeavesFree(one, press)) return false;
+        constexpr double kSeeing = 0.2;  // seconds: who taps sooner taps on
+        if (beganAt > one.cameAt + kSeeing) return secondsSeen < one.cameAt + kRest;
+        restedAt = secondsSeen + kRest;
+        return true;
+    });
 }
 
 // ---- What plays by itself
