@@ -56,6 +56,13 @@ Callback<> ToPanel(PanelName panel) {
     };
 }
 
+/// None as long as the story hasn't opened the panel.
+void AddPlace(Ways& ways, PanelName panel, ItemWay way) {
+    if (!IsOpen(panel)) return;
+    if (!way.go) way.go = ToPanel(panel);
+    ways.push_back(std::move(way));
+}
+
 // ---- Fights
 
 /// What a win brings of it, in hundredths.
@@ -103,16 +110,15 @@ constexpr struct {
 void AddModes(Ways& ways, AnyItem item) {
     for (const auto& mode : kModes) {
         const bool drops = std::ranges::any_of(DataManager::Instance()->MapDatas, [&](auto& row) {
-            return mode.stages.Has(row.first) && row.second->MapID > 0 && item != AllItems::Gold &&
-                   YieldOf(*row.second, item) > 0;
+            return mode.stages.Has(row.first) && item != AllItems::Gold && YieldOf(*row.second, item) > 0;
         });
-        if (drops && IsOpen(mode.panel))
-            ways.push_back(
-                {ItemWay::Free, mode.name, mode.terms, "icon:ra-crossed-swords#FF7A7A", ToPanel(mode.panel)});
+        if (drops)
+            AddPlace(ways, mode.panel,
+                     {ItemWay::Free, mode.name, mode.terms, "icon:ra-crossed-swords#FF7A7A"});
     }
-    if (item == AllItems::HonorCurrency && IsOpen(P::WPlasmaTowerPanel))
-        ways.push_back({ItemWay::Free, "The Spark Tower", "Each win pays", "icon:ra-tower#FFD35C",
-                        ToPanel(P::WPlasmaTowerPanel)});
+    if (item == AllItems::HonorCurrency)
+        AddPlace(ways, P::WPlasmaTowerPanel,
+                 {ItemWay::Free, "The Spark Tower", "Each win pays", "icon:ra-tower#FFD35C"});
 }
 
 // ---- Deeds, gifts and summons
@@ -157,9 +163,10 @@ void AddAirport(Ways& ways, AnyItem item) {
                             }) ||
         std::ranges::any_of(tables->BuildRewardInfo(),
                             [&](auto& reward) { return reward->ItemId.Contains(item.id); });
-    if (brings && IsOpen(P::AirportPanel))
-        ways.push_back({ItemWay::Free, "The airport", "Its buildings may bring it",
-                        "icon:mdi-airplane#7FB4FF", ToHometown});
+    if (brings)
+        AddPlace(ways, P::AirportPanel,
+                 {ItemWay::Free, "The airport", "Its buildings may bring it", "icon:mdi-airplane#7FB4FF",
+                  ToHometown});
 }
 
 void AddSignIn(Ways& ways, AnyItem item) {
@@ -200,16 +207,10 @@ void AddSummons(Ways& ways, AnyItem item) {
 
 // ---- Sales
 
-std::string NameOf(AllItems currency) {
-    return currency == AllItems::Gold      ? " gold"
-           : currency == AllItems::Diamond ? " diamonds"
-                                           : " honour coins";
-}
-
-ItemWay::Price PriceIn(AllItems currency) {
-    return currency == AllItems::Gold      ? ItemWay::ForGold
-           : currency == AllItems::Diamond ? ItemWay::ForDiamonds
-                                           : ItemWay::ForHonour;
+std::pair<ItemWay::Price, const char*> PriceIn(AllItems currency) {
+    if (currency == AllItems::Gold) return {ItemWay::ForGold, " gold"};
+    if (currency == AllItems::Diamond) return {ItemWay::ForDiamonds, " diamonds"};
+    return {ItemWay::ForHonour, " honour coins"};
 }
 
 /// `seller` names the place and leads there. A deal that doesn't bring the item, or no more today, adds
@@ -219,9 +220,10 @@ void AddSale(Ways& ways, AnyItem item, const Deal& deal, ItemWay seller, const c
         std::ranges::find_if(deal.goods, [item](const GoodsInfo& sold) { return item == sold.Type; });
     if (good == deal.goods.end() || Deals::Left(deal) < 1) return;
     const GoodsInfo& price = deal.price[0];
-    seller.price = PriceIn(price.Type);
+    const auto [kind, currency] = PriceIn(price.Type);
+    seller.price = kind;
     seller.forOne = static_cast<float>(price.Num) / static_cast<float>(good->Num);
-    seller.terms = NumberText(good->Num) + " for " + upTo + NumberText(price.Num) + NameOf(price.Type);
+    seller.terms = NumberText(good->Num) + " for " + upTo + NumberText(price.Num) + currency;
     ways.push_back(seller);
 }
 
@@ -230,7 +232,7 @@ void AddShops(Ways& ways, AnyItem item) {
         return ItemWay{.place = place, .icon = "icon:mdi-store#FFB04A", .go = ToShop(tab)};
     };
     LimitedGoods::ReadData();
-    for (const auto& row : LimitedGoods::LimitedGoodDataList)
+    for (const auto& row : Rows<ShopData>(LimitedGoods::LimitedGoodDataList))
         AddSale(ways, item, ShopOffers::Limited(row), shop(ShopTab::LimitedTab));
     for (const auto& row : ShopDataManager::getShopListWithShopID(ShopId::HonourMall))
         AddSale(ways, item, ShopOffers::Row(*row), shop(ShopTab::HonourTab));
