@@ -29,21 +29,17 @@ static void ShowIcon() {
     SDL_FreeSurface(surface);
 }
 
-/// Moves the whole place onto a screen; false when none has room for it. One that was taken away since, or
-/// has become smaller, must not take the window's edges with it.
+/// Moves the whole place onto the screen that it lies on, or next to; false when that one has no room for it.
 static bool MoveOntoScreen(SDL_Rect& wanted) {
     int title = 0;
     SDL_GetWindowBordersSize(Window(), &title, nullptr, nullptr, nullptr);
-    for (int i = 0; i < SDL_GetNumVideoDisplays(); i++) {
-        SDL_Rect screen;
-        if (SDL_GetDisplayUsableBounds(i, &screen) != 0 || !SDL_HasIntersection(&screen, &wanted) ||
-            wanted.w > screen.w || wanted.h + title > screen.h)
-            continue;
-        wanted.x = std::clamp(wanted.x, screen.x, screen.x + screen.w - wanted.w);
-        wanted.y = std::clamp(wanted.y, screen.y + title, screen.y + screen.h - wanted.h);
-        return true;
-    }
-    return false;
+    SDL_Rect screen;
+    if (SDL_GetDisplayUsableBounds(SDL_GetRectDisplayIndex(&wanted), &screen) != 0 || wanted.w > screen.w ||
+        wanted.h + title > screen.h)
+        return false;
+    wanted.x = std::clamp(wanted.x, screen.x, screen.x + screen.w - wanted.w);
+    wanted.y = std::clamp(wanted.y, screen.y + title, screen.y + screen.h - wanted.h);
+    return true;
 }
 
 /// Two thirds of the screen's width, as 1280 x 720 are of most screens, and at least those where they fit in.
@@ -75,11 +71,11 @@ void PlayersWindow::Open(const std::string& folder, bool sizeGiven, bool fullScr
         place = left;
         SDL_SetWindowSize(Window(), left.w, left.h);
         SDL_SetWindowPosition(Window(), left.x, left.y);
-        if (maximized) SDL_MaximizeWindow(Window());
     } else if (!sizeGiven) {
         FollowScreen();
     }
-    if (fullScreen || (known && filled)) ToggleFullScreen();
+    if (maximized) SDL_MaximizeWindow(Window());
+    if (fullScreen || filled) ToggleFullScreen();
 }
 
 void PlayersWindow::ToggleFullScreen() {

@@ -132,8 +132,9 @@ TEST(Program, TheWindowComesBackAsItWasLeft) {
         {left, {"--fullscreen"}, filled},
         {left, {"--size", "400x300"}, " 400 300 0 0"},
         {"700 -20 640 360 0 0", {}, "384 0 640 360 0 0"},
-        {"90000 50 640 360 0 0", {}, " 1024 576 0 0"},  // on a screen that is gone
-        {"0 0 1600 900 0 0", {}, " 1024 576 0 0"},      // on one that was larger
+        {"90000 50 640 360 0 0", {}, "384 50 640 360 0 0"},  // on a screen that is gone
+        {"0 0 1600 900 0 0", {}, " 1024 576 0 0"},           // on one that was larger
+        {"0 0 1600 900 0 1", {}, " 1024 576 0 1"},
         {"100 50 64", {}, " 1024 576 0 0"},
     };
     for (auto& c : cases) {

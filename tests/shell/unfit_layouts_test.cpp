@@ -67,19 +67,31 @@ TEST_F(UnfitLayouts, APopUpIsPassedOver) {
 }
 
 TEST_F(UnfitLayouts, NobodyWaitsForAPageThatCantBeMade) {
-    for (const char* page : {"Question", "Video", "DialogueSystem"}) Lay(page, "");
-    ToHub();
-    local->decide = nullptr;
-    std::string heard;
-    ZRVSDK::DoCharge(10, true, 5, 1, [&](bool paid) { heard += paid ? "paid " : "refused "; });
-    Frames(3);
-    EXPECT_EQ(Toast(), kMissed);
-    ZRVSDK::ShowAdAndVideo(-1, [&](bool seen, auto...) { heard += seen ? "seen " : "not seen "; });
-    Frames(3);
-    UIGameManager::PlayDialougue(0, [&] { heard += "said"; }, 1);
-    EXPECT_EQ(heard, "refused not seen said");
-    EXPECT_EQ(Patience::pagesInFront, 0);
-    EXPECT_FALSE(World::FindObject("Phone"));
+    const struct {
+        const char *page, *file, *way;  ///< out of it
+    } pages[] = {{"Question", "/panels/Question.xml", "BtnOfYes"},
+                 {"Video", "/panels/Video.xml", "BtnOfClose"},
+                 {"DialogueSystem", "/templates/hub/DialogueSystem.xml", "BtnOfNextDialoge"}};
+    for (bool isEmpty : {true, false}) {
+        SCOPED_TRACE(isEmpty ? "empty" : "another version's");
+        for (const auto& [page, file, way] : pages) {
+            std::string layout;
+            ASSERT_TRUE(isEmpty || Files::Read(ContentFolder() + file, layout));
+            Lay(page, Replace(layout, way, "ANewerWay"));
+        }
+        if (isEmpty) ToHub();
+        local->decide = nullptr;
+        std::string heard;
+        ZRVSDK::DoCharge(10, true, 5, 1, [&](bool paid) { heard += paid ? "paid " : "refused "; });
+        Frames(3);
+        EXPECT_EQ(Toast(), kMissed);
+        ZRVSDK::ShowAdAndVideo(-1, [&](bool seen, auto...) { heard += seen ? "seen " : "not seen "; });
+        Frames(3);
+        UIGameManager::PlayDialougue(0, [&] { heard += "said"; }, 1);
+        EXPECT_EQ(heard, "refused not seen said");
+        EXPECT_EQ(Patience::pagesInFront, 0);
+        EXPECT_FALSE(World::FindObject("Phone"));
+    }
 }
 
 TEST_F(UnfitLayouts, AScreenLeadsBackToTheOneBefore) {

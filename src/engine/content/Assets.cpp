@@ -237,6 +237,14 @@ Ref<Object> Assets::Template(std::string_view name, bool quiet) {
     return object ? Know(std::string(name), Know(*file, object)) : object;
 }
 
+Ref<Object> Assets::WholeTemplate(std::string_view name) {
+    const int leftOut = Loader::LeftOut();
+    Ref<Object> object = Template(name);
+    if (!object || Loader::LeftOut() == leftOut) return object;
+    object->DestroyNow();
+    return {};
+}
+
 void Assets::LookAt(std::string_view name, const std::function<void(const Object&)>& look) {
     const int before = All().templatesRead;
     Ref<Object> object = Template(name);

@@ -40,6 +40,9 @@ public:
     /// A template to copy, by its path ("UIPrefabs/HeroInfo") or by its plain name. It is stored off and is
     /// no part of any scene. None when there is no such template; `quiet` leaves the log alone.
     static Ref<Object> Template(std::string_view name, bool quiet = false);
+    /// For a page that the player has to leave again: none, too, when something was left out of it, for that
+    /// might be the button that closes it.
+    static Ref<Object> WholeTemplate(std::string_view name);
     /// For a look at a template that needs no copy of it: one that nobody had asked for goes again.
     static void LookAt(std::string_view name, const std::function<void(const Object&)>& look);
     static bool HasTemplate(std::string_view name);

@@ -184,7 +184,7 @@ void UIGameManager::GotPackageList() {
 void UIGameManager::LoadPrePanel() {
     if (isLowDevice) return;
     for (PanelName name : prePanel)
-        if (Ref<Object> source = Assets::Template(EnumText(name)))
+        if (Ref<Object> source = Assets::WholeTemplate(EnumText(name)))
             UIManagerBase::panelResources[name] = source;
 }
 

@@ -187,8 +187,8 @@ void UIGameManager::JudgeOpenNFuntion() {
 }
 
 void UIGameManager::PlayDialougue(int Before, Callback<> DiaOver, int stage) {
-    const Ref<Object> source = Assets::Template("DialogueSystem");
-    if (!source) return DiaOver();  // what follows doesn't wait for a page that is missing
+    const Ref<Object> source = Assets::WholeTemplate("DialogueSystem");
+    if (!source) return DiaOver();  // what follows doesn't wait for a page that is missing or damaged
     Ref<Object> player = source->Copy(Instance()->dialogueParent.Get());
     player->SetOn(true);
     player->Get<DialogueSystem>()->BeginDialogue(stage < 0 ? CurrentLevel : stage, Before, [player, DiaOver] {

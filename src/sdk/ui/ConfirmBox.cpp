@@ -14,7 +14,7 @@ FIELDS(ConfirmBox) {
 
 Ref<ConfirmBox> ConfirmBox::Show(Object& canvas, const std::string& text, const std::string& no,
                                  const std::string& yes, Callback<bool> answer) {
-    Ref<Object> object = Assets::Template("Question")->Copy(&canvas);
+    Ref<Object> object = Assets::WholeTemplate("Question")->Copy(&canvas);
     object->SetName("Question");
     Ref<ConfirmBox> box = object->Get<ConfirmBox>();
     box->Text->SetText(text);

@@ -16,7 +16,7 @@ FIELDS(VideoPage) {
 }
 
 Ref<VideoPage> VideoPage::Show(Object& canvas, const PhonePages::View& view, Callback<bool> ended) {
-    Ref<Object> object = Assets::Template("Video")->Copy(&canvas);
+    Ref<Object> object = Assets::WholeTemplate("Video")->Copy(&canvas);
     object->SetName("Video");
     Ref<VideoPage> page = object->Get<VideoPage>();
     page->Picture->texture = Assets::GetTexture(view.picture);

@@ -12,8 +12,7 @@ public:
     /// For layouts: the button is idle while this label, which tells of what is chosen, is empty, 0 or
     /// hidden,
     Ref<Label> without;
-    /// or while this note is seen, which says that there is nothing to choose from. With neither it always
-    /// is.
+    /// or while this note is seen, which says why there is nothing to do. With neither it always is.
     Ref<Object> during;
 
     static void Set(Ref<Object> button, bool idle);

@@ -3,7 +3,6 @@
 #include <list>
 
 #include "engine/content/Assets.h"
-#include "engine/content/Loader.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Presses.h"
 #include "engine/ui/ScreenBox.h"
@@ -12,7 +11,6 @@
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Bring.h"
-#include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 #include "shell/ui/PanelBase.h"
 #include "shell/ui/ResetPanelLayer.h"
@@ -70,15 +68,6 @@ static void KeepIfNeededAgain(PanelName name, Ref<Object> source) {
     lately.pop_back();
 }
 
-/// None when something was left out of it: that might be the button that closes the panel.
-static Ref<Object> ReadWhole(const std::string& name) {
-    const int leftOut = Loader::LeftOut();
-    Ref<Object> source = Assets::Template(name);
-    if (!source || Loader::LeftOut() == leftOut) return source;
-    source->Destroy();
-    return {};
-}
-
 static bool IsWhole(const Ref<Object>& panel) {
     const Ref<PanelBase> made = panel ? panel->Get<PanelBase>() : Ref<PanelBase>();
     return !made || made->isWhole;
@@ -98,7 +87,7 @@ bool UIManagerBase::OpenPanel(PanelName name, bool Open, bool openMask) {
     if (!Find(name)) {
         Ref<Object>& known = panelResources[name];
         wasRead = !known;
-        if (wasRead) known = ReadWhole(EnumText(name));
+        if (wasRead) known = Assets::WholeTemplate(EnumText(name));
         if (!known) {
             Miss(name);
             return false;

@@ -14,7 +14,6 @@
 #include "items/ui/Widgets.h"
 #include "shell/AudioManager.h"
 #include "shell/UIGameManager.h"
-#include "shell/ui/IdleLook.h"
 #include "shell/ui/RateShowWindow.h"
 
 FIELDS(BackpackManager, BasePanel<BackpackManager>) {
