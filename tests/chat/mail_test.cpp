@@ -27,7 +27,9 @@ class Mail : public GameRun {
 protected:
     static MailUI_Window& Window() { return *MailUI_Window::Instance(); }
     static int Diamonds() { return ItemsManager::GetItems(AllItems::Diamond); }
+    /// Without the service's own letters.
     void Open() {
+        local->React("checkHeartT", {.text = kYes});
         UIManagerBase::Instances->OpenPanel(PanelName::MailShow_Window, true, true);
         Wait(0.5f);
     }
@@ -56,10 +58,7 @@ TEST_F(Mail, ArrivesPaysOnceAndGoesOnOverTheDays) {
     ToHub();
     Press("ConsumeAndSetting/mail");
     Wait(0.5f);
-    EXPECT_TRUE(Window().noMailTip->IsOn());
-    Shot("mail-empty");
-    Wait(61);
-    ASSERT_EQ(Window().mailList.Count(), 2);
+    ASSERT_EQ(Window().mailList.Count(), 2) << "long before the first heartbeat";
     Shot("mail");
     const int before = Diamonds();
     Press("MailShow_Window/Cell1");
@@ -84,6 +83,10 @@ TEST_F(Mail, ArrivesPaysOnceAndGoesOnOverTheDays) {
     Beat();
     EXPECT_EQ(Diamonds(), before + 300);
     EXPECT_EQ(MailSystem::GetTotalMailNum(), 0);
+    EXPECT_TRUE(Window().noMailTip->IsOn());
+    UIManagerBase::Instances->HidePanel(PanelName::ReceiveReward_Window);
+    Wait(0.5f);
+    Shot("mail-empty");
     EXPECT_EQ(Wrong(), "");
 }
 

@@ -1,10 +1,12 @@
 #include "chat/ui/MailWindows.h"
 
+#include "chat/HeartBeatManager.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
 #include "items/Deals.h"
 #include "items/ui/ItemGrid.h"
 #include "save/SaveDatas.h"
+#include "sdk/LTolvane.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(MailUIInfo) {
@@ -160,6 +162,10 @@ void MailDetailWindow::BtnOfExit() {
 }
 
 // ---- The list
+
+void MailUI_Window::AskService() {
+    if (Ref<LTolvane> sdk = LTolvane::Instance()) sdk->checkHeart(&HeartBeatManager::OnCheckHeartCallBack);
+}
 
 void MailUI_Window::_OnEnable() {
     Owner().Find("Frame/Body")->BringOnTop();  // a letter's shade covers the title and the close button too

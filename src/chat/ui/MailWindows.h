@@ -71,4 +71,6 @@ public:
 protected:
     void _OnEnable() override;
     void _OnDisable() override;
+    /// Letters come with the heartbeat, and the first may be a minute away.
+    void AskService() override;
 };

@@ -1,5 +1,4 @@
 // The title screen's buttons, but for the one that leads into the game.
-#include "chat/HeartBeatManager.h"
 #include "engine/ui/Controls.h"
 #include "sdk/KXSDKManager.h"
 #include "sdk/LTolvane.h"
@@ -25,11 +24,7 @@ void CoverManager::OpenButtons() {
 }
 
 void CoverManager::OpenKefu() { LTolvane::Instance()->OpenKefu(); }
-/// Letters come with the heartbeat, and so early none may have gone out yet.
-void CoverManager::OpenMail() {
-    if (Ref<LTolvane> sdk = LTolvane::Instance()) sdk->checkHeart(&HeartBeatManager::OnCheckHeartCallBack);
-    ShowPanel(PanelName::MailShow_Window, true);
-}
+void CoverManager::OpenMail() { ShowPanel(PanelName::MailShow_Window, true); }
 void CoverManager::OpenActivityPage() {
     if (LTolvane::Instance()->ShowActivityPage(false)) return;
     Tell(LTolvane::IsOnline() ? "The event has not been opened yet, so stay tuned"
