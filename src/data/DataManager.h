@@ -102,6 +102,8 @@ public:
     /// True when one of these start-up tables ("Hero", "Items") could not be read. What was saved under its
     /// ids must then stay as it is in this run.
     static bool HasFailed(std::initializer_list<std::string_view> tables);
+    /// Of any of them.
+    static bool HasFailed() { return !Instance()->failed_.empty(); }
 
     int UsedPackageGrids = 0;
 

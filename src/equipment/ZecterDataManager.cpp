@@ -220,16 +220,21 @@ void ZecterDataManager::TakeOff(const Role& role) {
 
 Zecter ZecterDataManager::getRoleZecter(const Role& role) { return role ? role->Zecter : nullptr; }
 
-bool ZecterDataManager::HaveBestZector(const Role& role) {
-    const int power = role->CalculatePower();
+Zecter ZecterDataManager::BestSpare(const Role& role) {
+    Zecter best;
+    int power = role->CalculatePower();
     HeroData wearing = *role;
-    return std::ranges::any_of(ZecterList, [&](const Zecter& other) {
-        wearing.Zecter = other;
+    for (const Zecter& spare : ZecterList) {
+        wearing.Zecter = spare;
         // The power knows nothing of the skill that a zecter lends.
         const bool keepsSkill =
-            !role->Zecter || role->Zecter->Quality < kSkillQuality || other->Quality >= kSkillQuality;
-        return keepsSkill && wearing.CalculatePower() > power;
-    });
+            !role->Zecter || role->Zecter->Quality < kSkillQuality || spare->Quality >= kSkillQuality;
+        if (const int with = wearing.CalculatePower(); keepsSkill && with > power) {
+            best = spare;
+            power = with;
+        }
+    }
+    return best;
 }
 
 // ---- improving --------------------------------------------------------------------------------

@@ -71,8 +71,9 @@ public:
     void PutOn(const Role& role, Zecter zec);
     void TakeOff(const Role& role);
     Zecter getRoleZecter(const Role& role);
-    /// Whether one of the bag would make the hero stronger.
-    bool HaveBestZector(const Role& role);
+    /// The one of the bag that would make the hero strongest; none when the worn one does.
+    Zecter BestSpare(const Role& role);
+    bool HaveBestZector(const Role& role) { return BestSpare(role) != nullptr; }
 
     // ---- improving
     void ChooseMaterial(const Zecter& zec);

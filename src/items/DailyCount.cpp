@@ -9,6 +9,9 @@ static List<DailyKey>& AllKeys() {
 }
 
 DailyKey::DailyKey(std::string name, Kept where) : name_(std::move(name)), where_(where) {
+    // It would be the other one's number, too. The program doesn't start, so nobody overlooks it.
+    if (std::ranges::any_of(AllKeys(), [this](const DailyKey& known) { return known.name_ == name_; }))
+        throw std::logic_error("Two daily values are called " + name_);
     AllKeys().push_back(*this);
 }
 

@@ -20,14 +20,15 @@ int DaysUntil(DateTime end) { return DaysBetween(ServerClock::Now(), end); }
 /// they moved when a date had been wrong.
 int LeftOfOlder(const std::string& purchase, DateTime kept) {
     const DateTime now = ServerClock::Now();
-    DateTime on = now, end = kept;
+    DateTime on = now, end = kept, seen = now;  // the last day of that version: today's date may be wrong
+    ParseDateTime(Split(MPlayerPrefs::GetString("paidDaysSeen"), ',')[0], seen);
     if (const List<std::string> dates = Split(purchase, ','); dates.Count() > 2) {
         ParseDateTime(dates[0], on);
         ParseDateTime(dates[2], end);
     }
     const bool isByAWrongDate = IsByAWrongClock(on, now);
     if (isByAWrongDate || end != kept) PaidDays::NoteAWrongDate();
-    return DaysBetween(isByAWrongDate ? on : now, end);
+    return DaysBetween(isByAWrongDate ? on : std::min(now, seen.AddDays(1)), end);
 }
 
 }  // namespace
@@ -45,8 +46,12 @@ void PaidDays::NoteAWrongDate() { MPlayerPrefs::SetInt(kWrongDate, 1); }
 DateTime PaidDays::EndOf(DateTime kept, bool isTakenToday) const {
     const DateTime now = ServerClock::Now();
     if (now == DateTime() || kept == DateTime()) return kept;
-    if (MPlayerPrefs::GetInt(name_, kNotCounted) == kNotCounted)
-        SetLeft(LeftOfOlder(MPlayerPrefs::GetString(name_), kept) - isTakenToday);
+    // An older version may also be played in between: its purchase is there again then.
+    const std::string purchase = MPlayerPrefs::GetString(name_);
+    if (!purchase.empty() || MPlayerPrefs::GetInt(name_, kNotCounted) == kNotCounted) {
+        SetLeft(LeftOfOlder(purchase, kept) - isTakenToday);
+        if (!purchase.empty()) MPlayerPrefs::SetString(name_, "");
+    }
     const DateTime paidFor = now.Date().AddDays(Left() + isTakenToday);
     return MPlayerPrefs::GetInt(kWrongDate) == 1 ? paidFor : std::min(kept, paidFor);
 }

@@ -378,10 +378,17 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
             Finger(0, {640, 360}, false);
         }
     };
-    tapEvery(0.4f, 9);
+    tapEvery(0.35f, 5);
     EXPECT_EQ(Heard(), Names{}) << "a thumb that goes on tapping hasn't let go";
+    tapEvery(0.35f, 1);
+    EXPECT_EQ(Heard(), Names{"Again"}) << "who still taps after two seconds means the page";
+    again->Owner().Get<MainAction>()->forGood = true;
+    NoteArrival(*root);
+    tapEvery(0.4f, 9);
+    EXPECT_EQ(Heard(), Names{}) << "but for what can't be undone";
     tapEvery(0.55f, 1);
     EXPECT_EQ(Heard(), Names{"Again"});
+    again->Owner().Get<MainAction>()->forGood = false;
 
     Ref<Object> question = Put("Question");
     NoteArrival(*question);
@@ -459,6 +466,12 @@ TEST_F(TouchTest, ADoubleClickPressesNothingThatItsFirstClickHasBroughtToLight) 
     World::Frames(60);
     EXPECT_EQ(clicks(middle, 0.3f), Names{"Create"}) << "what it has closed lay over the other";
     EXPECT_EQ(clicks(middle, 0.3f), (Names{"Below", "Below"}));
+
+    Ref<Button> home = PutButton("Home"), back = PutButton("Back");
+    home->leadsBack = back->leadsBack = true;
+    back->onClick.Add([&] { back->Owner().SetOn(false); });
+    World::Frames(60);
+    EXPECT_EQ(clicks(middle, 0.3f), (Names{"Back", "Home"})) << "who goes back twice quickly";
 }
 
 TEST_F(TouchTest, ATalkIsHeardOnceItHasBeenThereForAMoment) {

@@ -289,7 +289,7 @@ TEST_F(ZecterPanel, AZecterIsWornAndFedToItsLastStar) {
     EXPECT_FALSE(Seen("BtnImproveWorn"));
     SpecialEquipPanelManager::Instance()->BtnOfImproveCurrent();
     EXPECT_EQ(Toast(), "Equip no Transformation Item");
-    Tap({"BtnWear"});
+    Tap({"Backpack/Cell0", "BtnWear"});
     EXPECT_TRUE(Seen("BtnImproveWorn"));
     const float worn = Stats().Attack;
     EXPECT_GT(worn, bare);
@@ -309,6 +309,14 @@ TEST_F(ZecterPanel, AZecterIsWornAndFedToItsLastStar) {
     ExpectStatsKept();
     EXPECT_EQ(Hero()->Zecter->Quality, 5);
     EXPECT_EQ(Zecters()->ZecterList.Count(), 1);
+}
+
+TEST_F(ZecterPanel, ItOpensWithTheOneThatTheRedDotMeans) {
+    GiveZecters(2, 7);
+    OpenHero();
+    EXPECT_TRUE(Zecters()->HaveBestZector(Hero()));
+    Tap({"HerosPanel/Zecter", "BtnWear"});
+    EXPECT_FALSE(Zecters()->HaveBestZector(Hero()));
 }
 
 TEST_F(ZecterPanel, TicksLeftBehindAreNotSoldElsewhere) {

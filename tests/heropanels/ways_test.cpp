@@ -154,7 +154,9 @@ TEST_F(HeroRoutes, TheShowcaseComesBackAfterTheSkillsWereTried) {
     Tap({"Slide", "Gallery"});
     Wait(1.5f);
     EXPECT_TRUE(UIGameManager::CanClick) << "left while the cards slid";
-    Tap({"Cell2", "BtnTry"});
+    Tap({"Cell2"});
+    const int shown = HeroShowManager::role->RoleID;
+    Tap({"BtnTry"});
     AwaitScene();
     Wait(1);
     UIGameManager::Instance()->ExitLevel(false, {}, P::Null);
@@ -162,7 +164,7 @@ TEST_F(HeroRoutes, TheShowcaseComesBackAfterTheSkillsWereTried) {
     Wait(1);
     EXPECT_EQ(Roster()->FightRoleList, UIGameManager::Instance()->ToPlayRole);
     Tap({"BtnRight"});
-    EXPECT_EQ(HeroShowManager::role->RoleID, 5057);
+    EXPECT_EQ(HeroShowManager::role->RoleID, shown - 1);
     Tap({"HeroShowPanel/Back", "HerosMapPanel/Back"});
     EXPECT_TRUE(IsShown(P::TeamPanel));
     EXPECT_EQ(Roster()->ScreenRole(AttributeEnum::RoleIsOwn).Count(), 1);

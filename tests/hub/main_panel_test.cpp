@@ -247,6 +247,16 @@ TEST_F(Town, ABuildingOpensWithItsStage) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(Town, TheWayToTheHometownLeadsThereFromAnotherPageToo) {
+    ComeBack(30);
+    Open(P::WShopPanel);
+    ASSERT_FALSE(IsShown(P::MainPanel));
+    OpenFromTown(P::HomeDisplayPanel);
+    AwaitScene();
+    EXPECT_TRUE(IsShown(P::HomeDisplayPanel));
+    EXPECT_FALSE(IsShown(P::WShopPanel));
+}
+
 TEST_F(Town, OnlyAPlainTapEntersABuilding) {
     Touch(PointOn("Prison"), PointOn("Story"));
     ScreenDriver::Drag(PointOn("Story"), PointOn("Story") + Vec2{-30, 0});

@@ -393,14 +393,17 @@ TEST_F(OffersTest, ACardOfAnOlderVersionKeepsWhatIsLeftOfIt) {
     const int unset = (DateTime(1970, 1, 1) - today).Days();
     for (auto [name, end, on, after, left] :
          {Record{"bought last week", 23, -7, 23, 23},
+          {"extended, as that version was played in between", 53, 0, 53, 53},
           {"ended", -3, -33, -3, 0},
           {"bought a year late", 395, 365, 395, 30},
           {"bought a year late, and put right", 395, -2, 28, 28},
           {"bought by a clock that nobody had set", unset + 30, unset, unset + 30, 30},
           {"the same, and put right", unset + 30, -2, 28, 28}}) {
-        MonthCardSystem::ResetMonthCard(0);
-        for (const char* key : {"mcb0", "dateback"})
-            while (MPlayerPrefs::HasKey(key)) MPlayerPrefs::DeleteKey(key);
+        if (on != 0) {
+            MonthCardSystem::ResetMonthCard(0);
+            for (const char* key : {"mcb0", "dateback"})
+                while (MPlayerPrefs::HasKey(key)) MPlayerPrefs::DeleteKey(key);
+        }
         List<std::string> fields = Split(SaveDataManager::GetGameArchiveDic("5"), ',');
         fields[0] = DateTimeText(today.AddDays(end));
         SaveDataManager::SaveDataInCache("5", Join(fields, ","));

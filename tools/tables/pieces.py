@@ -414,7 +414,7 @@ GEAR = {
     Head | sphere | shine | .19 .78 .06 | .19 .19 .19 | 0 0 0 | x2""",
     # the hats of skins' looks
     "jester": """
-    Head | hemisphere | main | 0 .42 -.02 | .62 .38 .6 | -8 0 0
+    Head | hemisphere | main | 0 .47 -.07 | .58 .36 .56 | -26 0 0
     Head | cone | main | -.31 .62 -.02 | .34 .62 .3 | 0 0 66
     Head | cone | second | .31 .62 -.02 | .34 .62 .3 | 0 0 -66
     Head | sphere | second | -.58 .73 -.02 | .16 .16 .16

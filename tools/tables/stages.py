@@ -108,7 +108,7 @@ waits for you with all the light that he has stolen
 # its last stages are for the next day (docs/playthrough.md).
 FOE_LEVELS = [
     [1, 2, 3, 4, 5, 8, 7, 11, 8],
-    [17, 17, 18, 35, 26, 36, 27, 32, 27],
+    [17, 11, 16, 24, 19, 28, 27, 32, 27],
     [25, 43, 30, 41, 38, 56, 50, 50, 41],
     [54, 68, 46, 67, 44, 65, 57, 58, 56],
     [75, 71, 54, 68, 58, 72, 62, 59, 51],

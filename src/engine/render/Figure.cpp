@@ -15,17 +15,26 @@ FIELDS(FigurePlace) {
     FIELD(room);
     FIELD(state);
     FIELD(scale);
+    FIELD(middle);
 }
 
 static constexpr float kSpringing = 0.3f, kPatience = 0.5f, kFading = 0.25f;  // seconds
 
-/// Widens `reach` to what a part shows: to both sides alike, and above the feet.
-static void Measure(const Object& part, const Mat4& holder, Vec2& reach) {
+namespace {
+/// From the middle of the feet: to the left (negative), to the right, and up.
+struct Reach {
+    float left = 0, right = 0, top = 0;
+};
+}  // namespace
+
+/// Widens `reach` to what a part shows.
+static void Measure(const Object& part, const Mat4& holder, Reach& reach) {
     const Mat4 place = holder * Mat4::Place(part.LocalPosition(), part.LocalRotation(), part.LocalScale());
     if (const Ref<MeshRenderer> shape = part.Get<MeshRenderer>())
         for (const Mesh::Vertex& corner : Mesh::Find(shape->shape)->levels.back().vertices) {
             const Vec3 point = place.Point(corner.place);
-            reach = {std::max(reach.x, 2 * std::abs(point.x)), std::max(reach.y, point.y)};
+            reach = {std::min(reach.left, point.x), std::max(reach.right, point.x),
+                     std::max(reach.top, point.y)};
         }
     for (int i = 0; i < part.ChildCount(); i++)
         if (part.Child(i)->IsOnSelf()) Measure(*part.Child(i), place, reach);
@@ -43,8 +52,12 @@ void Figure::OnShown() {
 }
 
 void FigurePlace::Fit(const Object& figure) {
-    if (scale == 0) scale = Owner().LocalScale().x;
-    Vec2 reach = room;
+    Vec3 place = Owner().LocalPosition();
+    if (scale == 0) {
+        scale = Owner().LocalScale().x;
+        middle = place.x;
+    }
+    Reach reach;
     const auto measure = [&] {
         Measure(figure, Mat4::Place({}, Owner().LocalRotation(), {scale, scale, scale}), reach);
     };
@@ -52,8 +65,12 @@ void FigurePlace::Fit(const Object& figure) {
         for (const float at : {0.0f, 0.25f, 0.5f, 0.75f}) animator->InPose(state, at, measure);
     else
         measure();
-    const float fitting = scale * std::min(room.x / reach.x, room.y / reach.y);
-    Owner().SetLocalScale({fitting, fitting, fitting});
+    const float fits = std::min({1.0f, room.x / (reach.right - reach.left), room.y / reach.top});
+    // Who holds something far to one side steps to the other.
+    const float half = room.x / 2;
+    place.x = middle + std::max(0.0f, -half - reach.left * fits) - std::max(0.0f, reach.right * fits - half);
+    Owner().SetLocalPosition(place);
+    Owner().SetLocalScale({scale * fits, scale * fits, scale * fits});
 }
 
 bool Figure::Hides(Vec3 from, Vec3 to) const {

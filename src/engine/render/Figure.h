@@ -44,7 +44,7 @@ public:
     Vec2 room;                  ///< width and height, in units of what the place hangs on
     std::string state{"Idle"};  ///< in which it fits
     /// Of all who fit: the object's own, taken when the first one comes. Copies bring theirs along.
-    float scale = 0;
+    float scale = 0, middle = 0;
 
     void Fit(const Object& figure);
 };

@@ -67,9 +67,11 @@ vec3 InMap(vec3 at, vec3 n) {
 float ShadeAt(float far) { return clamp(5.0 - 5.0 * far * axisForward.w, 0.0, 1.0); }
 struct Shine { vec3 shaded, sunny; float spot; };  // `sunny` comes on top where the sun reaches
 Shine ShineOf(vec3 base, vec4 glow, vec3 at, vec3 n, vec3 toEye) {
-    float edge = 1.0 - max(dot(n, toEye), 0.0), rim = edge * edge * edge;
+    float facing = max(dot(n, toEye), 0.0), edge = 1.0 - facing, rim = edge * edge * edge;
     float spot = pow(max(dot(n, normalize(sunWay.xyz + toEye)), 0.0), 6.0 + glow.a * 90.0) * glow.a;
-    vec3 shaded = base * (Air(n) + Lamps(at, n)) + sunColor.rgb * (spot * 0.25) +
+    // Who stands against the sun is lit from where one looks, a little: no face lies in the dark.
+    vec3 front = sunColor.rgb * (0.3 * facing * max(-dot(toEye, sunWay.xyz), 0.0));
+    vec3 shaded = base * (Air(n) + front + Lamps(at, n)) + sunColor.rgb * (spot * 0.25) +
                   ambientHigh.rgb * (rim * (0.35 + 0.35 * n.y) * (0.25 + base)) + glow.rgb;
     vec3 sunny = sunColor.rgb * (base + spot) + ambientHigh.rgb * (rim * 0.3 * (0.25 + base));
     return Shine(shaded, sunny * Sunny(n), spot);

@@ -112,6 +112,7 @@ FIELDS(Control, TouchTarget) {
 }
 FIELDS(Button, Control) {
     FIELD(onClick);
+    FIELD(leadsBack);
     OPERATION(Click);
 }
 FIELDS(EventTrigger, TouchTarget) {

@@ -65,6 +65,7 @@ private:
 class Button : public Control {
 public:
     Event<> onClick;
+    bool leadsBack = false;  ///< to the page before: who presses twice quickly goes back twice
     /// Runs the click listeners if it is pressable.
     void Click();
     void OnClick(const Touch&) override;

@@ -39,11 +39,13 @@ static struct {
     Ref<Object> on;
     Vec2 at;
     double when = -kGlance;  ///< in seconds seen
+    bool leadsBack = false;
 } lastClick;
 
 void NoteClick(const Ref<Object>& clicked, Vec2 pixel) {
     NoteChoice(*clicked);
-    lastClick = {clicked, pixel, secondsSeen};
+    const Ref<Button> made = clicked->Get<Button>();
+    lastClick = {clicked, pixel, secondsSeen, made && made->leadsBack};
 }
 
 /// Who made it can't have seen yet what the click before it has brought.
@@ -57,7 +59,9 @@ bool OnePress::IsMeantFor(const Object& target) const {
     if (!made) return true;
     const double seen = made->SeenFor();
     const bool isUncovered = !lastClick.on || !lastClick.on->IsOn();
-    if (IsSecondClick(*this) && (isUncovered || seen <= secondsSeen - lastClick.when)) return false;
+    const bool goesOnBack = lastClick.leadsBack && made->leadsBack;
+    if (IsSecondClick(*this) && !goesOnBack && (isUncovered || seen <= secondsSeen - lastClick.when))
+        return false;
     if (kind == Finger && button) return true;
     if (seen < kGlance) return false;
     return kind == Finger || std::ranges::none_of(kKeys, [&](auto& other) {
@@ -113,11 +117,19 @@ static bool LeavesFree(const Arrival& arrival, const OnePress& press) {
            made->SeenFor() > secondsSeen - arrival.cameAt;
 }
 
+static bool IsForGood(const Ref<Object>& button) {
+    const Ref<MainAction> action = button ? button->Get<MainAction>() : Ref<MainAction>();
+    return action && action->forGood;
+}
+
 static bool CoveredPageTakes(const OnePress& press) {
     const double beganAt = BeganAt(press);
+    const bool isForGood = IsForGood(press.button);
     return std::ranges::any_of(arrivals, [&](const Arrival& one) {
-        if (!one.IsUp() || LeavesFree(one, press)) return false;
         constexpr double kSeeing = 0.2;  // seconds: who taps sooner taps on
+        constexpr double kPatience = 2;  // who still taps then has seen the page
+        const bool isMeant = secondsSeen > one.cameAt + kPatience && !isForGood;
+        if (!one.IsUp() || LeavesFree(one, press) || isMeant) return false;
         if (beganAt > one.cameAt + kSeeing) return secondsSeen < one.cameAt + kRest;
         restedAt = secondsSeen + kRest;
         return true;

@@ -2,7 +2,7 @@
 // source), and the first that takes it uses it up.
 //
 // A page that comes by itself takes presses once it has been there for half a second. Who was tapping in that
-// place, or with that key, as it came has to rest as long first.
+// place, or with that key, as it came has to rest as long first, or to go on for two seconds.
 #pragma once
 #include <string>
 

@@ -35,6 +35,7 @@ FIELDS(EquipmentLevelBox, Component) {
     FIELD(MaxAttribute1);
     FIELD(MaxAttribute2);
     FIELD(MaxTip);
+    FIELD(MaxNote);
     FIELD(attributeRows);
     FIELD(successRate);
     FIELD(materialParent);
@@ -101,6 +102,8 @@ void EquipmentLevelBox::UpdateLevelBox() {
         ShowLevel(Name_1, Attribute1_1, Attribute2_1, 1);
     } else {
         MaxTip->SetText("Equipment reaches the maximum level");
+        MaxNote->SetText(piece->Level < kBreakLevel ? "It can grow again as soon as you do."
+                                                    : "At this grade it is as strong as it gets.");
         ShowLevel(MaxName, MaxAttribute1, MaxAttribute2, 0);
     }
     successRate->Owner().SetOn(CanGrow());

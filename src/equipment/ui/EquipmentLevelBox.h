@@ -32,7 +32,7 @@ public:
     Ref<Object> attributeNormal, attributeBreak;      ///< below the top quality, and at it
     Ref<Label> Name_0, Attribute1_0, Attribute2_0;    ///< now
     Ref<Label> Name_1, Attribute1_1, Attribute2_1;    ///< at the next level
-    Ref<Label> MaxName, MaxAttribute1, MaxAttribute2, MaxTip;
+    Ref<Label> MaxName, MaxAttribute1, MaxAttribute2, MaxTip, MaxNote;
     List<Ref<EquipmentAttributeItem>> attributeRows;
     Ref<Label> successRate;
     Ref<Object> materialParent;

@@ -116,8 +116,11 @@ void SpecialEquipPanelManager::SetMode(Mode next) {
 
 void SpecialEquipPanelManager::Browse() {
     SetMode(Mode::Browsing);
-    CurrentZecter = selected = nullptr;
+    CurrentZecter = nullptr;
+    // The dot that leads here promises a better one: it is chosen already.
+    selected = ZecterDataManager::Instance()->BestSpare(role);
     Draw();
+    if (selected) SEquipmentBackpack->Reveal(listed.IndexOf(selected));
 }
 
 // ---- showing ----------------------------------------------------------------------------------

@@ -105,7 +105,8 @@ void WelfareRecord::SetSevenDayData(int getNum, ServerMoment getDate) {
 
 int WelfareRecord::ClaimsInMonthOf(DateTime date) {
     // Older versions only knew the last month's.
-    const int known = MonthName(GetMonthDate().When()) == MonthName(date) ? GetMonthGetNum() : 0;
+    const ServerMoment last = GetMonthDate();
+    const int known = !last.LiesAhead() && MonthName(last.When()) == MonthName(date) ? GetMonthGetNum() : 0;
     return std::clamp(MPlayerPrefs::GetInt(MonthName(date), known), 0, kMonthSignDays);
 }
 int WelfareRecord::GetMonthGetNum() { return Loaded().monthSign_getNum; }

@@ -12,12 +12,14 @@
 
 void OpenFromTown(PanelName name) {
     Ref<MainPanelManager> town = MainPanelManager::Instance();
-    if (!town)
+    if (!town) {
         Open(PanelName::MainPanel);
-    else if (name == PanelName::HomeDisplayPanel)  // in a scene of its own
+    } else if (name == PanelName::HomeDisplayPanel) {  // in a scene of its own, to which only the town leads
+        if (!town->Owner().IsOn()) Open(PanelName::MainPanel);
         town->OpenHomeScene();
-    else
+    } else {
         town->InterfaceJump(name);
+    }
 }
 
 PanelName PanelBase::CheckCondition(PanelName name) {

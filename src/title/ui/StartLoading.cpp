@@ -29,6 +29,8 @@ void StartLoading::OnShown() {
 Routine StartLoading::Load() {
     co_await Seconds(0.5f);
     if (!DataManager::Instance()->LoadOver) co_await Seconds(0.5f);
+    failed = DataManager::HasFailed();  // without a table goods would be sold and not kept
+    if (failed) co_return World::Quit();
     auto load = async_ = World::LoadScene(SceneName);
     co_await Until([&] { return load->done; });
     failed = load->failed;

@@ -110,6 +110,22 @@ TEST_F(Levels, AnEmptyFieldWinsOnlyAfterTheLastWave) {
     EXPECT_EQ(Time::Scale(), 1);
 }
 
+/// A boss that has left the field without a fall keeps nobody. But a lost fight stays lost.
+TEST_F(Levels, AFieldWithoutItsBossIsWonAfterTenSeconds) {
+    for (const bool isLost : {false, true}) {
+        EnterStage(3, {5001}, 60, 6);
+        ASSERT_EQ(Level()->levelType, LevelType::KillBoss);
+        for (const Ref<AreaManager>& area : Level()->areas) area->isCreat = false;
+        Level()->LevelEnemys.clear();
+        Level()->CtEnd = true;
+        Wait(9);
+        EXPECT_FALSE(IsShown(PanelName::SuccessPanel));
+        if (isLost) GameManager::Instance->gamestate = GameState::Fail;
+        Wait(4);
+        EXPECT_EQ(IsShown(PanelName::SuccessPanel), !isLost);
+    }
+}
+
 TEST_F(Levels, WavesKeepUnderTheCapAndWaitForAClearField) {
     EnterEmptyArena({5001}, 60, 6);
     Ref<AreaManager> area = Level()->curArea;

@@ -179,9 +179,9 @@ void NormalFailPanel::ShowWhatStruck() {
                              : hero && hero->isDead ? "A trap or a whirl"
                                                     : "";
     const int marked = BattleOrder::Top.markedBlows;
-    Struck->SetText(
-        (name.empty() ? "" : name + " struck last. ") +
-        (marked > 0 ? "Blows out of red marks: " + NumberText(marked) : "No red mark hit your team."));
+    const std::string times = marked == 1 ? "once." : NumberText(marked) + " times.";
+    Struck->SetText((name.empty() ? "" : name + " struck last. ") +
+                    (marked > 0 ? "Red marks hit your team " + times : "No red mark hit your team."));
 }
 
 // ---- The rewards that were lost
