@@ -170,6 +170,16 @@ TEST_F(Play, TheFirstDayWinsTheFirstChapterAndNotTheWholeStory) {
     EXPECT_LT(hands::Progress(), story::kStages / 2);
 }
 
+/// The festival's gifts, on days 1 to 14 of a month, are worth a star or two.
+TEST_F(Play, TheFirstDayAfterTheFestivalWinsMostOfTheSecondChapter) {
+    Diary diary;
+    diary.seed = 8;
+    ASSERT_GT(diary.Evening().Day(), 14);
+    diary.Write(data);
+    PlayDay();
+    EXPECT_GT(hands::Progress(), story::kStagesPerChapter + 6);
+}
+
 TEST_F(Play, DISABLED_OneDay) {
     ASSERT_TRUE(IsPart()) << "it is a part of LongPlay";
     PlayDay();
