@@ -133,7 +133,24 @@ TEST_F(EquipmentPanels, DiamondsRaiseALegendToItsBreakThrough) {
     Shot("equipment-break");
     Tap({"materialEquipParent/Cell4"});
     EXPECT_EQ(Toast(), "After the material is filled, you can breakthrough!");
-    Tap({"EquipmentBreak_Window/BtnBreak", "EquipmentBreak_Window/BtnBreak"});
+    const auto powerShown = [this](const std::string& row) {
+        return std::stoi(TextAt("EquipmentBreak_Window/Compare/" + row + "/Numbers/Number2"));
+    };
+    const int before = Hero()->CalculatePower(), promised = powerShown("Chosen");
+    EXPECT_EQ(powerShown("Worn"), before);
+    EXPECT_LT(promised, before);
+    EXPECT_GT(powerShown("Grown"), before);
+    Hold(AllItems::Plasma, 199);
+    Tap({"EquipmentBreak_Window/BtnBreak"});
+    EXPECT_NE(Question().find("200/199"), std::string::npos) << "who can't pay is told so first";
+    ScreenDriver::PressKey("Escape");
+    Hold(AllItems::Plasma, 200);
+    Tap({"EquipmentBreak_Window/BtnBreak"});
+    EXPECT_NE(Question().find("weaker"), std::string::npos);
+    Shot("equipment-break-question");
+    ScreenDriver::PressKey("Escape");
+    EXPECT_EQ(Worn()->Quality, 5);
+    Tap({"EquipmentBreak_Window/BtnBreak", "Break through", "EquipmentBreak_Window/BtnBreak"});
     ScreenDriver::PressKey("Escape");
     EXPECT_TRUE(IsShown(P::EquipmentBreak_Window)) << "not during the show";
     Wait(3);
@@ -142,6 +159,7 @@ TEST_F(EquipmentPanels, DiamondsRaiseALegendToItsBreakThrough) {
     EXPECT_EQ(TextAt("Weapon/Level"), "+1");
     ExpectStatsKept();
     EXPECT_EQ(Worn()->Quality, 6);
+    EXPECT_GE(Hero()->CalculatePower(), promised);
     EXPECT_EQ(Pieces()->EquipmentList.Count(), 1);
 }
 

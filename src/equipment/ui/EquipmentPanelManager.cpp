@@ -106,7 +106,8 @@ void EquipmentPanelManager::Draw() {
     EquipmentsInfo->SetText(beUpgreadeEquip ? beUpgreadeEquip->Name + worn + "\n" + beUpgreadeEquip->Describe
                                             : "");
     Compare->Owner().SetOn(beUpgreadeEquip != nullptr);
-    Compare->Show(role, SelectedInEquipBox, IsSpare() ? beUpgreadeEquip : nullptr);
+    Compare->Show(role, SelectedInEquipBox, Equips()[SelectedInEquipBox],
+                  IsSpare() ? beUpgreadeEquip : nullptr);
     LevelBox->Show(beUpgreadeEquip);
     LevelBox->NoEquip->Find("Choose")->SetOn(!EquipInBackpack.empty());
 }
