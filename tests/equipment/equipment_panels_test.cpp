@@ -31,6 +31,7 @@ TEST_F(EquipmentPanels, APieceIsWornRaisedAndTakenOff) {
     Tap({"HerosPanel/Gear1"});
     Shot("equipment-empty-slot");
     EXPECT_FALSE(Seen("BtnEquiped")) << "there is nothing to put on";
+    EXPECT_TRUE(Seen("NoPiece"));
     EquipmentPanelManager::Instance()->BtnOfEquipEquipment();
     EXPECT_EQ(Toast(), "You have not selected equipment, please choose first");
     EquipmentPanelManager::Instance()->BtnOfSelectEquipment(0);
@@ -170,6 +171,7 @@ TEST_F(EquipmentPanels, ARemouldDrawsOneBonusAnew) {
     Draws({0});
     while (Worn()->Level < 30) Pieces()->EquipmentLevleUp(Worn(), false);
     Tap({"Weapon/Slot"});
+    EXPECT_FALSE(Seen("NoPiece")) << "no spare one, but what is worn is described";
     Shot("equipment-mythic");
     List<int> bonuses = Worn()->changeAttributeID;
     const FightAttribute before = Stats();
@@ -335,6 +337,11 @@ TEST_F(ZecterPanel, ItOpensWithTheOneThatTheRedDotMeans) {
     EXPECT_TRUE(Zecters()->HaveBestZector(Hero()));
     Tap({"HerosPanel/Zecter", "BtnWear"});
     EXPECT_FALSE(Zecters()->HaveBestZector(Hero()));
+    AwaitPowerShow();
+    const auto best = Hero()->Zecter;
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Hero()->Zecter, best) << "nothing leads to a weaker one";
+    Shot("zecter-best");
 }
 
 TEST_F(ZecterPanel, TicksLeftBehindAreNotSoldElsewhere) {

@@ -31,6 +31,7 @@ FIELDS(EquipmentPanelManager, BasePanel<EquipmentPanelManager>) {
     FIELD(BtnTakeOff);
     FIELD(BtnSelectToSell);
     FIELD(SellButtons);
+    FIELD(NoPiece);
     FIELD(BtnSell);
     OPERATION(BtnOfSelectPanel);
     OPERATION(BtnOfSelectEquipment);
@@ -157,6 +158,7 @@ void EquipmentPanelManager::UpdateButtonShow() {
     IdleLook::Lead(EquipBackpack->Owner().Find("Empty/Way"), !showsWorn);
     BtnSelectToSell->SetOn(!isSelling);
     SellButtons->SetOn(isSelling);
+    NoPiece->SetOn(!beUpgreadeEquip && EquipInBackpack.empty());
     BtnSell->Show(GearRules::SaleOf(EquipmentDataManager::Instance()->EquipmentSellList));
 }
 
