@@ -231,10 +231,17 @@ TEST(Program, EndsWithAMessageWhenItsStartIsBroken) {
     const std::string folder = Files::DataFolder() + "/installed";
     fs::create_directories(folder);
     fs::copy_file(BuildFolder() + "/lumaron", folder + "/lumaron");
-    fs::create_directory_symlink(BuildFolder() + "/package", folder + "/package");
-    fs::copy(ContentFolder(), folder + "/content", fs::copy_options::recursive);
-    for (const char* scene : {"Game", "First"}) {
-        Files::Write(folder + "/content/scenes/" + scene + ".xml", "<scene><objec");
-        EXPECT_EQ(Running(folder + "/lumaron").Wait(), 2) << scene;
+    for (auto [from, name] : {std::pair{BuildFolder() + "/package", "package"}, {ContentFolder(), "content"}})
+        fs::copy(from, folder + "/" + name, fs::copy_options::recursive);
+    for (const char* name :
+         {"package/Items.bin", "package/Vip.bin", "content/scenes/Game.xml", "content/scenes/First.xml"}) {
+        const std::string file = folder + "/" + name;
+        std::string whole;
+        ASSERT_TRUE(Files::Read(file, whole));
+        Files::Write(file, whole.substr(0, whole.size() / 2));
+        Running game(folder + "/lumaron");
+        EXPECT_EQ(game.Wait(), 2) << name;
+        EXPECT_TRUE(game.Errors().find("The game can't start") != std::string::npos) << game.Errors();
+        Files::Write(file, whole);
     }
 }
