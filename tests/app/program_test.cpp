@@ -82,6 +82,36 @@ TEST(Program, DrawsAPictureOfAPanel) {
         << "the data folder by default";
 }
 
+TEST(Program, StartsAsItWasBuiltWherePackagesCantBeInstalled) {
+    const std::string root = Files::DataFolder() + "/checkout", setup = root + "/tools/setup.sh";
+    auto write = [](const std::string& file, const std::string& script) {
+        Files::Write(file, "#!/bin/bash\n" + script);
+        std::filesystem::permissions(file, std::filesystem::perms::owner_all);
+    };
+    auto play = [&] {
+        Process script({root + "/play"});
+        const int code = script.Wait();
+        return Result{code, script.Out(), script.Errors()};
+    };
+    for (const char* folder : {"/tools", "/build/release"}) Files::MakeFolder(root + folder);
+    for (const char* file : {"/play", "/tools/build.sh"})
+        std::filesystem::copy_file(ContentFolder() + "/.." + file, root + file);
+    write(setup, "echo apt is broken >&2; exit 100");
+
+    Result result = play();
+    EXPECT_NE(result.code, 0) << "nothing was built";
+    EXPECT_EQ(result.errors, "apt is broken\n");
+    write(root + "/build/release/lumaron", "echo it plays");
+    result = play();
+    EXPECT_EQ(result.code, 0);
+    EXPECT_EQ(result.out, "it plays\n");
+    EXPECT_NE(result.errors.find("as it was last built"), std::string::npos) << result.errors;
+    write(setup, "");
+    result = play();
+    EXPECT_NE(result.code, 0) << "the build itself fails: there is nothing to build from";
+    EXPECT_EQ(result.out, "");
+}
+
 /// The real program in a window that nobody sees.
 class Running : public Process {
 public:

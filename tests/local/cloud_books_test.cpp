@@ -55,11 +55,28 @@ protected:
     void LoseTheFolder() {
         service.reset();
         std::filesystem::remove_all(data);
+        StartInOtherFolder();
+    }
+    /// Goes on with the other one of two that share the cloud. It is new at first.
+    void ChangeDevices() {
+        service.reset();
+        const std::string away = LocalCloud::Folder() + "/away", other = LocalCloud::Folder() + "/other";
+        std::filesystem::rename(data, away);
+        if (Files::Exists(other)) std::filesystem::rename(other, data);
+        std::filesystem::rename(away, other);
+        StartInOtherFolder();
+    }
+    void StartInOtherFolder() {
         Files::MakeFolder(data);
-        Files::SetDataFolder(LocalCloud::Folder());  // a new run doesn't remember the lost folder's id
+        Files::SetDataFolder(LocalCloud::Folder());  // a new run doesn't remember the last folder's id
         Device::UniqueId();
         Files::SetDataFolder(data);
         Start();
+    }
+    /// What the game is told when another device has taken it; else "".
+    std::string TakenCode() {
+        const JsonValue reply = Ask("getArchiveStatusT", {2});
+        return reply["status"].Int() == 1 ? reply["data"]["code"].Text() : "";
     }
     int FetchesLeft() { return Ask("getArchiveStatusT", {1})["download_count"].Int(); }
     std::string InTheCloud() const { return LocalCloud::Folder() + "/archive"; }
@@ -120,6 +137,37 @@ TEST_F(CloudBooks, WhoLosesTheFolderGetsTheGameBackHoweverOftenItWasFetched) {
         Start();
         EXPECT_EQ(FetchesLeft(), 0);
     }
+}
+
+TEST_F(CloudBooks, OnlyTheDeviceThatTheGameHasLeftHearsThatItWasTaken) {
+    EXPECT_EQ(TakenCode(), "");
+    Upload();
+    EXPECT_EQ(TakenCode(), "");
+    Fetch();
+    Start();
+    EXPECT_EQ(TakenCode(), "") << "it was its own";
+
+    ChangeDevices();
+    EXPECT_EQ(TakenCode(), "") << "this one's game was never in the cloud";
+    Fetch();
+    Start();
+    EXPECT_EQ(TakenCode(), "");
+
+    ChangeDevices();
+    const std::string code = TakenCode();
+    EXPECT_NE(code, "");
+    ChangeDevices();
+    Date(2024, 5, 7);
+    Upload();
+    EXPECT_EQ(TakenCode(), "");
+    ChangeDevices();
+    EXPECT_EQ(TakenCode(), code) << "it has acted on that, and may have begun a new game";
+
+    Fetch();
+    Start();
+    EXPECT_EQ(TakenCode(), "");
+    ChangeDevices();
+    EXPECT_NE(TakenCode(), "");
 }
 
 TEST_F(CloudBooks, ADamagedReceiptKeepsNobodyFromTheGame) {
