@@ -425,10 +425,10 @@ List<Piece> EquipmentDataManager::ScreenBreakEquip(int part) {
                  [&](const Piece& equ) { return equ->Part == part && equ->Quality == kBreakQuality; });
 }
 
-Piece EquipmentDataManager::WeakestAfterBreak(const Piece& mainEquip, int level, const Role& hero) {
+Piece EquipmentDataManager::WeakestAfterBreak(const Piece& mainEquip, const Role& hero) {
     Piece weakest;
     for (int id : mainEquip->UpId) {
-        Piece made = CreateEquipment(id, level, false, 0);
+        Piece made = CreateEquipment(id, 1, false, 0);
         if (!weakest || PowerWith(hero, made) < PowerWith(hero, weakest)) weakest = made;
     }
     return weakest;

@@ -48,7 +48,6 @@ struct ArchiveDesk : Desk {
         const bool hasArchive = LocalCloud::HasArchive();
         for (const char* name : {"uploadTime", "fetchCode"})
             if (!hasArchive || !receipt[name].is_string()) receipt[name] = hasArchive ? "unknown" : "";
-        if (!receipt["vip"].is_number()) receipt["vip"] = kept.value("vip", Json(0));  // an older receipt
         for (const char* object : {"downloads", "taken"})
             if (!receipt[object].is_object()) receipt[object] = Json::object();
         if (!receipt["device"].is_string()) receipt["device"] = "";
@@ -85,8 +84,9 @@ struct ArchiveDesk : Desk {
         if (!done.is_number()) done = 0;
         return done;
     }
-    Json notifyGameArchiveFileT(const Arguments&) {
+    Json notifyGameArchiveFileT(const Arguments& a) {
         Json receipt = Receipt();
+        if (receipt.at("fetchCode") != TextAt(a, 0)) return Ok();  // another game was uploaded meanwhile
         receipt["taken"][receipt["device"].get<std::string>()] = receipt["fetchCode"];
         MoveHere(receipt);
         if (IsOwn(receipt)) {
@@ -98,6 +98,7 @@ struct ArchiveDesk : Desk {
     }
     Json getArchiveStatusT(const Arguments& a) {
         Json receipt = Receipt();
+        if (!receipt["vip"].is_number()) receipt["vip"] = kept.value("vip", Json(0));  // an older receipt
         const std::string code = receipt["fetchCode"], time = receipt["uploadTime"];
         const int left =
             known.value("downloads", 3) + receipt["vip"].get<int>() - DownloadsDone(receipt).get<int>();

@@ -258,13 +258,23 @@ TEST(Program, ASecondGameOnOneFolderRefusesToStart) {
 
 TEST(Program, EndsWithAMessageWhenItsStartIsBroken) {
     namespace fs = std::filesystem;
-    const std::string folder = Files::DataFolder() + "/installed";
-    fs::create_directories(folder);
-    fs::copy_file(BuildFolder() + "/lumaron", folder + "/lumaron");
-    fs::create_directory_symlink(BuildFolder() + "/package", folder + "/package");
+    const std::string folder = Files::DataFolder() + "/project", program = folder + "/build/dev/lumaron";
+    fs::create_directories(folder + "/build/dev");
+    fs::copy_file(BuildFolder() + "/lumaron", program);
+    fs::copy(BuildFolder() + "/package", folder + "/build/dev/package", fs::copy_options::recursive);
     fs::copy(ContentFolder(), folder + "/content", fs::copy_options::recursive);
-    for (const char* scene : {"Game", "First"}) {
-        Files::Write(folder + "/content/scenes/" + scene + ".xml", "<scene><objec");
-        EXPECT_EQ(Running(folder + "/lumaron").Wait(), 2) << scene;
+    EXPECT_TRUE(Running(program).Saves("MusicControl")) << "it starts while all is whole";
+    for (const char* name :
+         {"build/dev/package/Hero.bin", "build/dev/package/Items.bin", "build/dev/package/Vip.bin",
+          "content/scenes/Game.xml", "content/scenes/First.xml"}) {
+        const std::string file = folder + "/" + name;
+        std::string whole;
+        ASSERT_TRUE(Files::Read(file, whole));
+        Files::Write(file, whole.substr(0, whole.size() / 2));
+        Running game(program);
+        EXPECT_EQ(game.Wait(), 2) << name;
+        EXPECT_TRUE(game.Errors().ends_with("The game can't start: its content is missing or damaged\n"))
+            << game.Errors();
+        Files::Write(file, whole);
     }
 }

@@ -140,7 +140,6 @@ TEST_F(EquipmentPanels, DiamondsRaiseALegendToItsBreakThrough) {
     const int before = Hero()->CalculatePower(), promised = powerShown("Chosen");
     EXPECT_EQ(powerShown("Worn"), before);
     EXPECT_LT(promised, before);
-    EXPECT_GT(powerShown("Grown"), before);
     Hold(AllItems::Plasma, 199);
     Tap({"EquipmentBreak_Window/BtnBreak"});
     EXPECT_NE(Question().find("200/199"), std::string::npos) << "who can't pay is told so first";
@@ -335,8 +334,12 @@ TEST_F(ZecterPanel, ItOpensWithTheOneThatTheRedDotMeans) {
     GiveZecters(2, 7);
     OpenHero();
     EXPECT_TRUE(Zecters()->HaveBestZector(Hero()));
-    Tap({"HerosPanel/Zecter", "BtnWear"});
-    EXPECT_FALSE(Zecters()->HaveBestZector(Hero()));
+    Tap({"HerosPanel/Zecter"});
+    for (bool isDown : {true, false, true, false}) {
+        Input::SetPointer(0, ScreenPointOf(*ScreenDriver::Find("BtnWear")), isDown);
+        Wait(0.15f);
+    }
+    EXPECT_FALSE(Zecters()->HaveBestZector(Hero())) << "a double tap changes it once";
     AwaitPowerShow();
     const auto best = Hero()->Zecter;
     ScreenDriver::PressKey("Return");

@@ -38,17 +38,17 @@ protected:
         Preferences::Flush();
         ASSERT_EQ(Ask("uploadGameArchiveFileT", {Preferences::File(), 1})["status"].Int(), 1);
     }
+    std::string Key() { return Ask("getArchiveStatusT", {0})["data"]["secret_key"].Text(); }
     /// Where the archive lies.
     std::string Download() {
-        const std::string key = Ask("getArchiveStatusT", {0})["data"]["secret_key"].Text();
         Preferences::Flush();
-        return Ask("downloadGameArchiveFileT", {key})["path"].Text();
+        return Ask("downloadGameArchiveFileT", {Key()})["path"].Text();
     }
     /// The game runs on for some frames, as it does until the player confirms the restart.
     void Fetch() {
         ASSERT_TRUE(Files::Copy(Download(), Preferences::File()));
         Preferences::Freeze();
-        Ask("notifyGameArchiveFileT");
+        Ask("notifyGameArchiveFileT", {Key()});
         Ask("getCDKeyT", {"CHIPS"});
         Frames(2);
     }
@@ -162,6 +162,10 @@ TEST_F(CloudBooks, OnlyTheDeviceThatTheGameHasLeftHearsThatItWasTaken) {
     EXPECT_EQ(TakenCode(), "");
     ChangeDevices();
     EXPECT_EQ(TakenCode(), code) << "it has acted on that, and may have begun a new game";
+    Ask("notifyGameArchiveFileT", {code});
+    ChangeDevices();
+    EXPECT_EQ(TakenCode(), "") << "the other one has fetched an earlier game";
+    ChangeDevices();
 
     Fetch();
     Start();
@@ -172,15 +176,23 @@ TEST_F(CloudBooks, OnlyTheDeviceThatTheGameHasLeftHearsThatItWasTaken) {
 
 TEST_F(CloudBooks, ADamagedReceiptKeepsNobodyFromTheGame) {
     EXPECT_NE(Ask("getArchiveStatusT", {0})["status"].Int(), 1);
+    service.reset();
+    const std::string state = data + "/phone/state.json";
+    std::string text;
+    ASSERT_TRUE(Files::Read(state, text));
+    Files::Write(state, R"({"vip":5,)" + text.substr(1));  // an earlier version noted the VIP level there
+    Start();
     Ask("delMailT", {"m1"});
     Frames();
     const std::string uploaded = Remembered();
     Upload();
     Files::Write(LocalCloud::Folder() + "/receipt.json", "{");
+    EXPECT_EQ(FetchesLeft(), 8);
     LoseTheFolder();
     Fetch();
     Start();
     EXPECT_EQ(Remembered(), uploaded);
+    EXPECT_EQ(FetchesLeft(), 8);
 }
 
 TEST_F(CloudBooks, AnotherDevicesUploadChangesNothingThatWasFetched) {

@@ -132,10 +132,8 @@ void EquipBreakManager::Draw() {
     Compare->Owner().SetOn(mainEquipment != nullptr);
     if (mainEquipment) {
         const auto hero = GearViews::HeroOrDefault(EquipmentPanelManager::role);
-        const auto made = [&](int level) {
-            return EquipmentDataManager::Instance()->WeakestAfterBreak(mainEquipment, level, hero);
-        };
-        Compare->Show(hero, mainEquipment->Part - 1, mainEquipment, made(1), made(mainEquipment->Level));
+        Compare->Show(hero, mainEquipment->Part - 1, mainEquipment,
+                      EquipmentDataManager::Instance()->WeakestAfterBreak(mainEquipment, hero));
     }
     int price = mainEquipment ? mainEquipment->UpPrice : 0, held = ItemsManager::GetItems(AllItems::Plasma);
     consumeTxt->SetText("Consume   " + NumberText(price) + "/" + NumberText(held));
@@ -164,7 +162,7 @@ void EquipBreakManager::BtnOfBreak() {
     if (ItemsManager::GetItems(AllItems::Plasma) < mainEquipment->UpPrice)
         return Break();  // says what is short
     Ask("Turn " + mainEquipment->Name +
-            " into a mythic piece? It starts at +1, and is weaker until it has grown.",
+            " into a mythic piece? It starts at +1 and is weaker until it has grown.",
         {"Break through", Weak(this, [this] { Break(); })});
 }
 

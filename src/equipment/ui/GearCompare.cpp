@@ -8,7 +8,6 @@ FIELDS(GearCompare, Component) {
     FIELD(Captions);
     FIELD(Worn);
     FIELD(Chosen);
-    FIELD_OPTIONAL(Grown);
     FIELD(ChosenRow);
 }
 
@@ -26,17 +25,13 @@ static std::string WithChange(int number, int change) {
            NumberText(std::abs(change)) + "</color>";
 }
 
-void GearCompare::Show(const Shared<HeroData>& hero, int slot, const Piece& worn, const Piece& chosen,
-                       const Piece& grown) {
+void GearCompare::Show(const Shared<HeroData>& hero, int slot, const Piece& worn, const Piece& chosen) {
     const Numbers now = NumbersWith(hero, worn);
+    const Numbers then = chosen ? NumbersWith(hero, chosen) : Numbers{};
     for (int i = 0; i < Captions.Count(); i++) {
         Captions[i]->SetText(i < 2 ? GearViews::StatLabel(slot, i) + "↑" : "Power");
         Worn[i]->SetText(NumberText(now[i]));
-    }
-    for (const auto& [row, piece] : {std::pair(&Chosen, chosen), std::pair(&Grown, grown)}) {
-        if (!piece) continue;
-        const Numbers then = NumbersWith(hero, piece);
-        for (int i = 0; i < row->Count(); i++) (*row)[i]->SetText(WithChange(then[i], then[i] - now[i]));
+        Chosen[i]->SetText(WithChange(then[i], then[i] - now[i]));
     }
     ChosenRow->SetOn(chosen != nullptr);
 }

@@ -206,6 +206,9 @@ void SpecialEquipPanelManager::BtnOfEquipSE() {
         return UIGameManager::CreatTips("No Transformation Item for equipment has been selected yet");
     ZecterDataManager::Instance()->PutOn(role, selected);
     Browse();
+    // Shown anew, as it means another zecter now: the second press of a double one doesn't change it again.
+    BtnWear->SetOn(false);
+    BtnWear->SetOn(true);
     UIGameManager::ShowPower(role);
 }
 
