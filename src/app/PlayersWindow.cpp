@@ -93,11 +93,12 @@ void PlayersWindow::Follow(const SDL_WindowEvent& event) {
     if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED) SDL_GetWindowSize(Window(), &place.w, &place.h);
 }
 
-void PlayersWindow::Remember() {
+void PlayersWindow::Remember(bool atEnd) {
     if (file.empty() || !Window()) return;
-    static std::string kept;
+    static std::string seen, kept;
     char text[100];
     std::snprintf(text, sizeof text, kForm, place.x, place.y, place.w, place.h, Is(SDL_WINDOW_MAXIMIZED),
                   Is(SDL_WINDOW_FULLSCREEN));
-    if (text != std::exchange(kept, text)) Files::Write(file, text);
+    const bool rests = text == std::exchange(seen, text);
+    if ((rests || atEnd) && text != std::exchange(kept, text)) Files::Write(file, text);
 }

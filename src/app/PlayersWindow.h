@@ -11,5 +11,6 @@ public:
     static void Open(const std::string& folder, bool sizeGiven, bool fullScreen);
     static void ToggleFullScreen();
     static void Follow(const SDL_WindowEvent& event);
-    static void Remember();
+    /// Once a second, and at the end. A window that is dragged is noted once it has rested.
+    static void Remember(bool atEnd = false);
 };

@@ -17,7 +17,7 @@ std::string OpenPanel(const std::string& name) {
 std::string OpenFirstScene() {
     const int errors = Log::Errors();
     World::LoadSceneNow("First");
-    return Log::Errors() == errors ? "" : "The game can't start: its first scene is missing or damaged";
+    return Log::Errors() == errors ? "" : "The game can't start: its content is missing or damaged";
 }
 
 bool TakeShot(const std::string& file) {

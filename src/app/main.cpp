@@ -105,7 +105,7 @@ static void Run(double speed) {
             std::this_thread::sleep_for(std::chrono::duration<double>(early));
         last += Events::Take();
         const double now = Now(), seconds = now - std::exchange(last, now);
-        if (now - keptAt >= 1) {  // a hard end forgets no window, and one that is dragged writes little
+        if (now - keptAt >= 1) {  // a hard end forgets no window
             keptAt = now;
             PlayersWindow::Remember();
         }
@@ -195,7 +195,7 @@ int main(int count, char** arguments) {
     World::Clear();
     Preferences::Flush();  // what was saved while being destroyed
     Audio::Close();
-    PlayersWindow::Remember();
+    PlayersWindow::Remember(true);
     Graphics::Close();
     if (LocalPhone::restartAsked) ::execv(Program::File().c_str(), arguments);
     return result;

@@ -425,6 +425,15 @@ List<Piece> EquipmentDataManager::ScreenBreakEquip(int part) {
                  [&](const Piece& equ) { return equ->Part == part && equ->Quality == kBreakQuality; });
 }
 
+Piece EquipmentDataManager::WeakestAfterBreak(const Piece& mainEquip, const Role& hero) {
+    Piece weakest;
+    for (int id : mainEquip->UpId) {
+        Piece made = CreateEquipment(id, 1, false, 0);
+        if (!weakest || PowerWith(hero, made) < PowerWith(hero, weakest)) weakest = made;
+    }
+    return weakest;
+}
+
 Piece EquipmentDataManager::BreakEquip(Piece mainEquip, List<Piece> materialList, List<Piece>* inBackpack) {
     Piece made = CreateEquipment(AnyOf(mainEquip->UpId), 1, false, 0);
     made->belongTo = mainEquip->belongTo;

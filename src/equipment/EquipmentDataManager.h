@@ -125,6 +125,8 @@ public:
 
     // ---- break-through
     List<Piece> ScreenBreakEquip(int part);
+    /// What chance may make of the piece: the one with which the hero is weakest.
+    Piece WeakestAfterBreak(const Piece& mainEquip, const Role& hero);
     /// `inBackpack`: the hero's slots when the main piece is worn, else null.
     Piece BreakEquip(Piece mainEquip, List<Piece> materialList, List<Piece>* inBackpack);
     /// The new piece, or none. `wearer` is none for a piece of the bag.

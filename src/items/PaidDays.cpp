@@ -15,20 +15,31 @@ int DaysBetween(DateTime from, DateTime end) {
     return static_cast<int>(std::clamp<double>(std::ceil((end - from.Date()).TotalDays()), 0, kMostDays));
 }
 int DaysUntil(DateTime end) { return DaysBetween(ServerClock::Now(), end); }
+bool WasWrong() { return MPlayerPrefs::GetInt(kWrongDate) == 1; }
 
 /// Versions that did not count kept the last purchase: its day, the end before it and the one after it, which
 /// they moved when a date had been wrong.
-int LeftOfOlder(const std::string& purchase, DateTime kept) {
-    const DateTime now = ServerClock::Now();
-    DateTime on = now, end = kept, seen = now;  // the last day of that version: today's date may be wrong
-    ParseDateTime(Split(MPlayerPrefs::GetString("paidDaysSeen"), ',')[0], seen);
-    if (const List<std::string> dates = Split(purchase, ','); dates.Count() > 2) {
+struct OlderPurchase {
+    DateTime on, end;
+
+    OlderPurchase(const std::string& text, DateTime otherwise) : end(otherwise) {
+        const List<std::string> dates = Split(text, ',');
+        if (dates.Count() < 3) return;
         ParseDateTime(dates[0], on);
         ParseDateTime(dates[2], end);
     }
-    const bool isByAWrongDate = IsByAWrongClock(on, now);
-    if (isByAWrongDate || end != kept) PaidDays::NoteAWrongDate();
-    return DaysBetween(isByAWrongDate ? on : std::min(now, seen.AddDays(1)), end);
+    /// `next`: the first day that such a version hasn't seen. Today's date may be the wrong one.
+    int DaysLeft(DateTime next) const {
+        if (on != DateTime() && !IsSet(on)) return DaysBetween(on, end);
+        const DateTime now = ServerClock::Now();
+        return DaysBetween(std::max(on, on > now ? next : std::min(now, next)), end);
+    }
+};
+
+DateTime NextOfOlder() {
+    DateTime seen;
+    ParseDateTime(Split(MPlayerPrefs::GetString("paidDaysSeen"), ',')[0], seen);
+    return IsSet(seen) ? seen.AddDays(1) : ServerClock::Now();
 }
 
 }  // namespace
@@ -46,12 +57,17 @@ void PaidDays::NoteAWrongDate() { MPlayerPrefs::SetInt(kWrongDate, 1); }
 DateTime PaidDays::EndOf(DateTime kept, bool isTakenToday) const {
     const DateTime now = ServerClock::Now();
     if (now == DateTime() || kept == DateTime()) return kept;
-    // An older version may also be played in between: its purchase is there again then.
-    const std::string purchase = MPlayerPrefs::GetString(name_);
-    if (!purchase.empty() || MPlayerPrefs::GetInt(name_, kNotCounted) == kNotCounted) {
-        SetLeft(LeftOfOlder(purchase, kept) - isTakenToday);
-        if (!purchase.empty()) MPlayerPrefs::SetString(name_, "");
+    const int counted = MPlayerPrefs::GetInt(name_, kNotCounted);
+    if (const std::string text = MPlayerPrefs::GetString(name_); counted == kNotCounted || !text.empty()) {
+        const OlderPurchase last(text, kept);
+        if (counted == kNotCounted) {
+            if (IsByAWrongClock(last.on, now) || last.end != kept) NoteAWrongDate();
+            SetLeft(last.DaysLeft(NextOfOlder()) - isTakenToday);
+        } else if (last.end == kept && !WasWrong()) {  // such a version was played again, and sold more
+            SetLeft(std::max(counted, last.DaysLeft(now) - isTakenToday));
+        }
+        if (!text.empty()) MPlayerPrefs::SetString(name_, "");
     }
     const DateTime paidFor = now.Date().AddDays(Left() + isTakenToday);
-    return MPlayerPrefs::GetInt(kWrongDate) == 1 ? paidFor : std::min(kept, paidFor);
+    return WasWrong() ? paidFor : std::min(kept, paidFor);
 }

@@ -1,4 +1,5 @@
 // The cloud archive: its members, and the whole save file.
+#include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
 #include "local/LocalCloud.h"
 #include "local/LocalDesk.h"
@@ -47,8 +48,9 @@ struct ArchiveDesk : Desk {
         const bool hasArchive = LocalCloud::HasArchive();
         for (const char* name : {"uploadTime", "fetchCode"})
             if (!hasArchive || !receipt[name].is_string()) receipt[name] = hasArchive ? "unknown" : "";
-        if (!receipt["vip"].is_number()) receipt["vip"] = kept.value("vip", Json(0));  // an older receipt
-        if (!receipt["downloads"].is_object()) receipt["downloads"] = Json::object();
+        for (const char* object : {"downloads", "taken"})
+            if (!receipt[object].is_object()) receipt[object] = Json::object();
+        if (!receipt["device"].is_string()) receipt["device"] = "";
         return receipt;
     }
     std::string CodeOf(const std::string& uploadTime) const {
@@ -59,11 +61,17 @@ struct ArchiveDesk : Desk {
     bool IsOwn(const Json& receipt) const {
         return receipt.at("fetchCode") == CodeOf(receipt.at("uploadTime"));
     }
+    /// From here on the archive's game is on this device. The player's id can't tell: it goes with the game.
+    static void MoveHere(Json& receipt) {
+        receipt["device"] = Device::UniqueId();
+        receipt["taken"].erase(Device::UniqueId());
+    }
     Json uploadGameArchiveFileT(const Arguments& a) {
         Json receipt = Receipt();
         receipt["uploadTime"] = Now();
         receipt["fetchCode"] = CodeOf(receipt["uploadTime"]);
         receipt["vip"] = IntAt(a, 1);
+        MoveHere(receipt);
         if (!LocalCloud::Store(TextAt(a, 0), folder) || !Files::Write(ReceiptFile(), receipt.dump()))
             return Failed(0, "the archive cannot be stored");
         return {{"status", 1}, {"upload_time", receipt["uploadTime"]}};
@@ -76,16 +84,21 @@ struct ArchiveDesk : Desk {
         if (!done.is_number()) done = 0;
         return done;
     }
-    Json notifyGameArchiveFileT(const Arguments&) {
+    Json notifyGameArchiveFileT(const Arguments& a) {
         Json receipt = Receipt();
-        if (!IsOwn(receipt)) return Ok();
-        Json& done = DownloadsDone(receipt);
-        done = done.get<int>() + 1;
+        if (receipt.at("fetchCode") != TextAt(a, 0)) return Ok();  // another game was uploaded meanwhile
+        receipt["taken"][receipt["device"].get<std::string>()] = receipt["fetchCode"];
+        MoveHere(receipt);
+        if (IsOwn(receipt)) {
+            Json& done = DownloadsDone(receipt);
+            done = done.get<int>() + 1;
+        }
         Files::Write(ReceiptFile(), receipt.dump());
         return Ok();
     }
     Json getArchiveStatusT(const Arguments& a) {
         Json receipt = Receipt();
+        if (!receipt["vip"].is_number()) receipt["vip"] = kept.value("vip", Json(0));  // an older receipt
         const std::string code = receipt["fetchCode"], time = receipt["uploadTime"];
         const int left =
             known.value("downloads", 3) + receipt["vip"].get<int>() - DownloadsDone(receipt).get<int>();
@@ -93,8 +106,12 @@ struct ArchiveDesk : Desk {
             return {{"status", 1},
                     {"download_count", std::max(IsOwn(receipt) ? 0 : 1, left)},
                     {"upload_time", code.empty() ? "0" : time}};
+        if (IntAt(a, 0) == 2) {
+            const Json taken = receipt["taken"].value(Device::UniqueId(), Json());
+            return taken.is_null() ? Failed(0, "no other device has it") : Ok({{"code", taken}});
+        }
         if (code.empty()) return Failed(-3, "no archive");
-        return Ok({{IntAt(a, 0) == 2 ? "code" : "secret_key", code}});
+        return Ok({{"secret_key", code}});
     }
     Json downloadGameArchiveFileT(const Arguments& a) {
         const std::string file = folder + "/download", code = Receipt()["fetchCode"];

@@ -82,6 +82,36 @@ TEST(Program, DrawsAPictureOfAPanel) {
         << "the data folder by default";
 }
 
+TEST(Program, StartsAsItWasBuiltWherePackagesCantBeInstalled) {
+    const std::string root = Files::DataFolder() + "/checkout", setup = root + "/tools/setup.sh";
+    auto write = [](const std::string& file, const std::string& script) {
+        Files::Write(file, "#!/bin/bash\n" + script);
+        std::filesystem::permissions(file, std::filesystem::perms::owner_all);
+    };
+    auto play = [&] {
+        Process script({root + "/play"});
+        const int code = script.Wait();
+        return Result{code, script.Out(), script.Errors()};
+    };
+    for (const char* folder : {"/tools", "/build/release"}) Files::MakeFolder(root + folder);
+    for (const char* file : {"/play", "/tools/build.sh"})
+        std::filesystem::copy_file(ContentFolder() + "/.." + file, root + file);
+    write(setup, "echo apt is broken >&2; exit 100");
+
+    Result result = play();
+    EXPECT_NE(result.code, 0) << "nothing was built";
+    EXPECT_EQ(result.errors, "apt is broken\n");
+    write(root + "/build/release/lumaron", "echo it plays");
+    result = play();
+    EXPECT_EQ(result.code, 0);
+    EXPECT_EQ(result.out, "it plays\n");
+    EXPECT_NE(result.errors.find("as it was last built"), std::string::npos) << result.errors;
+    write(setup, "");
+    result = play();
+    EXPECT_NE(result.code, 0) << "the build itself fails: there is nothing to build from";
+    EXPECT_EQ(result.out, "");
+}
+
 /// The real program in a window that nobody sees.
 class Running : public Process {
 public:
@@ -228,13 +258,23 @@ TEST(Program, ASecondGameOnOneFolderRefusesToStart) {
 
 TEST(Program, EndsWithAMessageWhenItsStartIsBroken) {
     namespace fs = std::filesystem;
-    const std::string folder = Files::DataFolder() + "/installed";
-    fs::create_directories(folder);
-    fs::copy_file(BuildFolder() + "/lumaron", folder + "/lumaron");
-    fs::create_directory_symlink(BuildFolder() + "/package", folder + "/package");
+    const std::string folder = Files::DataFolder() + "/project", program = folder + "/build/dev/lumaron";
+    fs::create_directories(folder + "/build/dev");
+    fs::copy_file(BuildFolder() + "/lumaron", program);
+    fs::copy(BuildFolder() + "/package", folder + "/build/dev/package", fs::copy_options::recursive);
     fs::copy(ContentFolder(), folder + "/content", fs::copy_options::recursive);
-    for (const char* scene : {"Game", "First"}) {
-        Files::Write(folder + "/content/scenes/" + scene + ".xml", "<scene><objec");
-        EXPECT_EQ(Running(folder + "/lumaron").Wait(), 2) << scene;
+    EXPECT_TRUE(Running(program).Saves("MusicControl")) << "it starts while all is whole";
+    for (const char* name :
+         {"build/dev/package/Hero.bin", "build/dev/package/Items.bin", "build/dev/package/Vip.bin",
+          "content/scenes/Game.xml", "content/scenes/First.xml"}) {
+        const std::string file = folder + "/" + name;
+        std::string whole;
+        ASSERT_TRUE(Files::Read(file, whole));
+        Files::Write(file, whole.substr(0, whole.size() / 2));
+        Running game(program);
+        EXPECT_EQ(game.Wait(), 2) << name;
+        EXPECT_TRUE(game.Errors().ends_with("The game can't start: its content is missing or damaged\n"))
+            << game.Errors();
+        Files::Write(file, whole);
     }
 }

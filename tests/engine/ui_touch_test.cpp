@@ -329,8 +329,11 @@ TEST_F(TouchTest, AKeyBelongsToWhatWasOnTheScreenWhenItWentDown) {
     Input::SetKey("PadA", false);
     Input::SetKey("Return", false);
     World::Frames(1);
+    Input::SetKey("Space", true);  // ends a name that is typed
+    World::Frames(1);
     ScreenDriver::PressKey("Return");
-    EXPECT_EQ(Heard(), Names{"Buy"});
+    EXPECT_EQ(Heard(), Names{"Buy"}) << "no key from before is down";
+    Input::SetKey("Space", false);
 
     offer->SetOn(false);
     offer->SetOn(true);

@@ -31,6 +31,7 @@ TEST_F(EquipmentPanels, APieceIsWornRaisedAndTakenOff) {
     Tap({"HerosPanel/Gear1"});
     Shot("equipment-empty-slot");
     EXPECT_FALSE(Seen("BtnEquiped")) << "there is nothing to put on";
+    EXPECT_TRUE(Seen("NoPiece"));
     EquipmentPanelManager::Instance()->BtnOfEquipEquipment();
     EXPECT_EQ(Toast(), "You have not selected equipment, please choose first");
     EquipmentPanelManager::Instance()->BtnOfSelectEquipment(0);
@@ -133,7 +134,23 @@ TEST_F(EquipmentPanels, DiamondsRaiseALegendToItsBreakThrough) {
     Shot("equipment-break");
     Tap({"materialEquipParent/Cell4"});
     EXPECT_EQ(Toast(), "After the material is filled, you can breakthrough!");
-    Tap({"EquipmentBreak_Window/BtnBreak", "EquipmentBreak_Window/BtnBreak"});
+    const auto powerShown = [this](const std::string& row) {
+        return std::stoi(TextAt("EquipmentBreak_Window/Compare/" + row + "/Numbers/Number2"));
+    };
+    const int before = Hero()->CalculatePower(), promised = powerShown("Chosen");
+    EXPECT_EQ(powerShown("Worn"), before);
+    EXPECT_LT(promised, before);
+    Hold(AllItems::Plasma, 199);
+    Tap({"EquipmentBreak_Window/BtnBreak"});
+    EXPECT_NE(Question().find("200/199"), std::string::npos) << "who can't pay is told so first";
+    ScreenDriver::PressKey("Escape");
+    Hold(AllItems::Plasma, 200);
+    Tap({"EquipmentBreak_Window/BtnBreak"});
+    EXPECT_NE(Question().find("weaker"), std::string::npos);
+    Shot("equipment-break-question");
+    ScreenDriver::PressKey("Escape");
+    EXPECT_EQ(Worn()->Quality, 5);
+    Tap({"EquipmentBreak_Window/BtnBreak", "Break through", "EquipmentBreak_Window/BtnBreak"});
     ScreenDriver::PressKey("Escape");
     EXPECT_TRUE(IsShown(P::EquipmentBreak_Window)) << "not during the show";
     Wait(3);
@@ -142,6 +159,7 @@ TEST_F(EquipmentPanels, DiamondsRaiseALegendToItsBreakThrough) {
     EXPECT_EQ(TextAt("Weapon/Level"), "+1");
     ExpectStatsKept();
     EXPECT_EQ(Worn()->Quality, 6);
+    EXPECT_GE(Hero()->CalculatePower(), promised);
     EXPECT_EQ(Pieces()->EquipmentList.Count(), 1);
 }
 
@@ -152,6 +170,7 @@ TEST_F(EquipmentPanels, ARemouldDrawsOneBonusAnew) {
     Draws({0});
     while (Worn()->Level < 30) Pieces()->EquipmentLevleUp(Worn(), false);
     Tap({"Weapon/Slot"});
+    EXPECT_FALSE(Seen("NoPiece")) << "no spare one, but what is worn is described";
     Shot("equipment-mythic");
     List<int> bonuses = Worn()->changeAttributeID;
     const FightAttribute before = Stats();
@@ -315,8 +334,17 @@ TEST_F(ZecterPanel, ItOpensWithTheOneThatTheRedDotMeans) {
     GiveZecters(2, 7);
     OpenHero();
     EXPECT_TRUE(Zecters()->HaveBestZector(Hero()));
-    Tap({"HerosPanel/Zecter", "BtnWear"});
-    EXPECT_FALSE(Zecters()->HaveBestZector(Hero()));
+    Tap({"HerosPanel/Zecter"});
+    for (bool isDown : {true, false, true, false}) {
+        Input::SetPointer(0, ScreenPointOf(*ScreenDriver::Find("BtnWear")), isDown);
+        Wait(0.15f);
+    }
+    EXPECT_FALSE(Zecters()->HaveBestZector(Hero())) << "a double tap changes it once";
+    AwaitPowerShow();
+    const auto best = Hero()->Zecter;
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Hero()->Zecter, best) << "nothing leads to a weaker one";
+    Shot("zecter-best");
 }
 
 TEST_F(ZecterPanel, TicksLeftBehindAreNotSoldElsewhere) {

@@ -69,6 +69,13 @@ TEST_F(Welfare, AMonthHas21DoubledGiftsAndTheNextStartsAnew) {
     TurnTo(3, 31);
     EXPECT_EQ(MonthSignIn::ClaimsThisMonth(), 21);
     EXPECT_EQ(WelfareRecord::ClaimsInMonthOf(DateTime(2026, 2, 3)), 0) << "another year's February";
+
+    TurnTo(5, 10);
+    for (auto [month, claims] : {std::pair{5, 9}, {6, 0}}) {
+        WelfareRecord::SetMonthSignData(9, ServerMoment(DateTime(2025, month, 28)), month);
+        MPlayerPrefs::DeleteKey("signs202505");  // older versions only kept the last claim
+        EXPECT_EQ(MonthSignIn::ClaimsThisMonth(), claims) << "it lies ahead, in month " << month;
+    }
 }
 
 TEST_F(Welfare, TwoPressesInOneFrameClaimOnce) {

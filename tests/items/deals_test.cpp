@@ -54,6 +54,7 @@ TEST_F(DealsTest, PaysAllOrNothingAndCountsWhatWasBought) {
     EXPECT_EQ(told, 2);
     DailyKey::BeginDay();
     EXPECT_EQ(Deals::Left(ChipsAndHero()), 2);
+    EXPECT_THROW(DailyKey("testDeal"), std::logic_error) << "two would be one number";
     EXPECT_EQ(Wrong(), "");
 }
 

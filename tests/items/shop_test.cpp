@@ -623,13 +623,19 @@ TEST_F(Shop, EachWayEndsWhereTheGoodsAre) {
         {skinFragment, "The skin shop", PanelName::SkinShopPanel, "Pages/Page2"},
         {90, "Capsule Summon", PanelName::DravikCallPanel, "DravikCallPanel"},
         {AllItems::UniversalFragment, "Two-Star Company I", PanelName::AchievementPanel, "AchievementPanel"},
-        {AllItems::EnergyCore, "The growth pack", PanelName::GiftCenter_Window, "GiftCenter_Window"}};
+        {AllItems::EnergyCore, "The growth pack", PanelName::GiftCenter_Window, "GiftCenter_Window"},
+        {AllItems::KestorFragment, "The month card", PanelName::GiftCenter_Window, "GiftCenter_Window"},
+        {AllItems::Gold, "The store", PanelName::ChargePanel_Window, "ChargePanel_Window"},
+        {2050, "The Prison", PanelName::WPrisonPanel, "WPrisonPanel"},
+        {AllItems::Plasma, "Grimvor Challenge", PanelName::BossSelectPanel, "BossSelectPanel"},
+        {AllItems::Gold, "The airport", PanelName::HomeDisplayPanel, "HomeDisplayPanel"}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.place);
         OpenTab(WShopManager::GiftBoxTab);  // a way may lead to another tab of what is shown
         ShowWaysTo(c.item);
         TakeWay(c.place);
         Wait(0.3f);
+        AwaitScene();
         EXPECT_TRUE(IsShown(c.panel));
         EXPECT_TRUE(Seen(c.sign));
         ClosePopUps();

@@ -38,28 +38,45 @@ protected:
         Preferences::Flush();
         ASSERT_EQ(Ask("uploadGameArchiveFileT", {Preferences::File(), 1})["status"].Int(), 1);
     }
+    std::string Key() { return Ask("getArchiveStatusT", {0})["data"]["secret_key"].Text(); }
     /// Where the archive lies.
     std::string Download() {
-        const std::string key = Ask("getArchiveStatusT", {0})["data"]["secret_key"].Text();
         Preferences::Flush();
-        return Ask("downloadGameArchiveFileT", {key})["path"].Text();
+        return Ask("downloadGameArchiveFileT", {Key()})["path"].Text();
     }
     /// The game runs on for some frames, as it does until the player confirms the restart.
     void Fetch() {
         ASSERT_TRUE(Files::Copy(Download(), Preferences::File()));
         Preferences::Freeze();
-        Ask("notifyGameArchiveFileT");
+        Ask("notifyGameArchiveFileT", {Key()});
         Ask("getCDKeyT", {"CHIPS"});
         Frames(2);
     }
     void LoseTheFolder() {
         service.reset();
         std::filesystem::remove_all(data);
+        StartInOtherFolder();
+    }
+    /// Goes on with the other one of two that share the cloud. It is new at first.
+    void ChangeDevices() {
+        service.reset();
+        const std::string away = LocalCloud::Folder() + "/away", other = LocalCloud::Folder() + "/other";
+        std::filesystem::rename(data, away);
+        if (Files::Exists(other)) std::filesystem::rename(other, data);
+        std::filesystem::rename(away, other);
+        StartInOtherFolder();
+    }
+    void StartInOtherFolder() {
         Files::MakeFolder(data);
-        Files::SetDataFolder(LocalCloud::Folder());  // a new run doesn't remember the lost folder's id
+        Files::SetDataFolder(LocalCloud::Folder());  // a new run doesn't remember the last folder's id
         Device::UniqueId();
         Files::SetDataFolder(data);
         Start();
+    }
+    /// What the game is told when another device has taken it; else "".
+    std::string TakenCode() {
+        const JsonValue reply = Ask("getArchiveStatusT", {2});
+        return reply["status"].Int() == 1 ? reply["data"]["code"].Text() : "";
     }
     int FetchesLeft() { return Ask("getArchiveStatusT", {1})["download_count"].Int(); }
     std::string InTheCloud() const { return LocalCloud::Folder() + "/archive"; }
@@ -122,17 +139,60 @@ TEST_F(CloudBooks, WhoLosesTheFolderGetsTheGameBackHoweverOftenItWasFetched) {
     }
 }
 
+TEST_F(CloudBooks, OnlyTheDeviceThatTheGameHasLeftHearsThatItWasTaken) {
+    EXPECT_EQ(TakenCode(), "");
+    Upload();
+    EXPECT_EQ(TakenCode(), "");
+    Fetch();
+    Start();
+    EXPECT_EQ(TakenCode(), "") << "it was its own";
+
+    ChangeDevices();
+    EXPECT_EQ(TakenCode(), "") << "this one's game was never in the cloud";
+    Fetch();
+    Start();
+    EXPECT_EQ(TakenCode(), "");
+
+    ChangeDevices();
+    const std::string code = TakenCode();
+    EXPECT_NE(code, "");
+    ChangeDevices();
+    Date(2024, 5, 7);
+    Upload();
+    EXPECT_EQ(TakenCode(), "");
+    ChangeDevices();
+    EXPECT_EQ(TakenCode(), code) << "it has acted on that, and may have begun a new game";
+    Ask("notifyGameArchiveFileT", {code});
+    ChangeDevices();
+    EXPECT_EQ(TakenCode(), "") << "the other one has fetched an earlier game";
+    ChangeDevices();
+
+    Fetch();
+    Start();
+    EXPECT_EQ(TakenCode(), "");
+    ChangeDevices();
+    EXPECT_NE(TakenCode(), "");
+}
+
 TEST_F(CloudBooks, ADamagedReceiptKeepsNobodyFromTheGame) {
     EXPECT_NE(Ask("getArchiveStatusT", {0})["status"].Int(), 1);
+    service.reset();
+    const std::string state = data + "/phone/state.json";
+    std::string text;
+    ASSERT_TRUE(Files::Read(state, text));
+    Files::Write(state, R"({"vip":5,)" + text.substr(1));  // an earlier version noted the VIP level there
+    Start();
     Ask("delMailT", {"m1"});
     Frames();
     const std::string uploaded = Remembered();
     Upload();
     Files::Write(LocalCloud::Folder() + "/receipt.json", "{");
+    EXPECT_EQ(FetchesLeft(), 8);
     LoseTheFolder();
     Fetch();
     Start();
     EXPECT_EQ(Remembered(), uploaded);
+    EXPECT_EQ(FetchesLeft(), 8);
 }
 
 TEST_F(CloudBooks, AnotherDevicesUploadChangesNothingThatWasFetched) {

@@ -21,6 +21,7 @@
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
 #include "support/Processes.h"
+#include "title/CloudCheck.h"
 
 namespace {
 
@@ -100,6 +101,11 @@ TEST_F(Cloud, TheArchiveGoesUpAndComesBack) {
     Tap("uloadFailWindow/Yes");
     Shot("cloud-save-uploaded");
     Tap("uloadSuccessWindow/Yes");
+    const int asked = Calls("getArchiveStatusT");
+    CloudCheck::CheckArchiveUseByOther();
+    Frames(3);
+    EXPECT_EQ(Calls("getArchiveStatusT"), asked + 1);
+    EXPECT_EQ(Preferences::GetText("mark"), "uploaded") << "no other device has taken it";
 
     Preferences::SetText("mark", "played on");
     OpenArchive();
@@ -148,6 +154,7 @@ TEST_F(Cloud, EveryRecordComesBackIntoAnEmptyDataFolder) {
     ToHub();
     VipTowerSys::ForceVipLevel(1);
     RoleDataManager::Instance()->RoleActivation(kHero, 30, 4);
+    Preferences::SetText("mark", "uploaded");
     EXPECT_TRUE(Redeem("WELCOME"));
     ItemsManager::AddItems(AllItems::Gold, kGold - ItemsManager::GetItems(AllItems::Gold), OUTPUTTYPE::PVP);
     OpenArchive();
@@ -155,14 +162,21 @@ TEST_F(Cloud, EveryRecordComesBackIntoAnEmptyDataFolder) {
     Press("GameArchive_Window/uploadWindow/Yes");
     for (int i = 0; i < 60 && Calls("uploadGameArchiveFileT") == 0; i++) Frames();
     const std::string uploaded = SaveFile(data);
+    EXPECT_NE(uploaded.find("\"mark\""), std::string::npos);
     Wait(0.5f);
     Tap("uloadSuccessWindow/Yes");
 
     Preferences::Freeze();
-    std::filesystem::remove_all(data);
+    const std::string first = data + "-cloud/first";
+    std::filesystem::rename(data, first);
     ASSERT_TRUE(RunPart("Cloud.DISABLED_TakesTheTitlesOffer", data));
     EXPECT_EQ(SaveFile(data), uploaded);
     EXPECT_TRUE(RunPart("Cloud.DISABLED_PlaysOnWithWhatCameBack", data));
+
+    std::filesystem::remove_all(data);
+    std::filesystem::rename(first, data);
+    EXPECT_TRUE(RunPart("Cloud.DISABLED_IsWipedWhereTheGameHasLeft", data));
+    EXPECT_EQ(SaveFile(data).find("\"mark\""), std::string::npos);
 }
 
 TEST_F(Cloud, DISABLED_TakesTheTitlesOffer) {
@@ -188,7 +202,17 @@ TEST_F(Cloud, DISABLED_PlaysOnWithWhatCameBack) {
     EXPECT_EQ(ItemsManager::GetItems(AllItems::Gold), kGold);
     EXPECT_EQ(VipTowerSys::VipLevel(), 1);
     EXPECT_FALSE(Redeem("WELCOME")) << "its goods are in the save";
+    CloudCheck::CheckArchiveUseByOther();
+    Frames(3);
+    EXPECT_FALSE(Preferences::IsFrozen()) << "it has taken the game itself";
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Cloud, DISABLED_IsWipedWhereTheGameHasLeft) {
+    ASSERT_NO_FATAL_FAILURE(StartInThatFolder());
+    CloudCheck::CheckArchiveUseByOther();
+    Wait(0.5f);
+    EXPECT_TRUE(Question().starts_with("Your archive has been downloaded on a new phone"));
 }
 
 TEST_F(Cloud, PowerIsComparedWithWhatThisVersionCounts) {

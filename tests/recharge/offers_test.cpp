@@ -386,33 +386,48 @@ TEST_F(OffersTest, ACardOfAnOlderVersionKeepsWhatIsLeftOfIt) {
     const DateTime today = TimeDataManager::NowTime().shown.Date();
     struct Record {
         const char* name;
-        int end;        ///< of the card, in days from today
-        int on, after;  ///< the last purchase and the end that it gave
+        int end;  ///< of the card, in days from today
+        int on,
+            after;  ///< the last purchase that a version without a count has noted, and the end that it gave
         int left;
+        int counted = -1;  ///< by a later version
+        int seen = -1;     ///< the last day of the version without one
+        int first = 0;     ///< the date on which this version is first started
     };
     const int unset = (DateTime(1970, 1, 1) - today).Days();
-    for (auto [name, end, on, after, left] :
+    for (auto [name, end, on, after, left, counted, seen, first] :
          {Record{"bought last week", 23, -7, 23, 23},
-          {"extended, as that version was played in between", 53, 0, 53, 53},
           {"ended", -3, -33, -3, 0},
           {"bought a year late", 395, 365, 395, 30},
           {"bought a year late, and put right", 395, -2, 28, 28},
           {"bought by a clock that nobody had set", unset + 30, unset, unset + 30, 30},
-          {"the same, and put right", unset + 30, -2, 28, 28}}) {
-        if (on != 0) {
-            MonthCardSystem::ResetMonthCard(0);
-            for (const char* key : {"mcb0", "dateback"})
-                while (MPlayerPrefs::HasKey(key)) MPlayerPrefs::DeleteKey(key);
-        }
+          {"the same, and put right", unset + 30, -2, 28, 28},
+          {"first started a year late", 23, -7, 23, 23, -1, -1, 365},
+          {"first started a month early", 23, -7, 23, 23, -1, -1, -31},
+          {"first started by a clock that nobody had set", 23, -7, 23, 23, -1, -1, unset},
+          {"last played a year early", 23, -7, 23, 30, -1, -365, 365},
+          {"counted since", 13, -17, 13, 13, 13, -10, 365},
+          {"counted, and extended since", 43, -17, 13, 43, 43, -10},
+          {"counted, ended and bought anew since", 30, -60, -30, 30, 30, -40},
+          {"counted, and extended by the version without a count", 53, 0, 53, 53, 23, 0},
+          {"counted, ended, and bought anew by that version", 28, -2, 28, 28, 0}}) {
+        Visit(today);
+        MonthCardSystem::ResetMonthCard(0);
+        for (const char* key : {"mcb0", "dateback"})
+            while (MPlayerPrefs::HasKey(key)) MPlayerPrefs::DeleteKey(key);
         List<std::string> fields = Split(SaveDataManager::GetGameArchiveDic("5"), ',');
         fields[0] = DateTimeText(today.AddDays(end));
         SaveDataManager::SaveDataInCache("5", Join(fields, ","));
         MPlayerPrefs::SetString("mcb0", Join({DateText(today.AddDays(on)), DateTimeText(DateTime()),
                                               DateTimeText(today.AddDays(after)), DateText(DateTime())},
                                              ","));
-        GiftCenterRecord::ResetData();
-        for (int start : {0, 1})
-            EXPECT_EQ(std::max(0, (GiftCenterRecord::GetBuyDate(0) - today).Days()), left) << name << start;
+        MPlayerPrefs::SetString("paidDaysSeen", DateText(today.AddDays(seen)));
+        if (counted >= 0) MPlayerPrefs::SetInt("mcb0", counted);
+        for (int date : {first, 0, 0}) {
+            Visit(today.AddDays(date));
+            const int days = std::max(0, (GiftCenterRecord::GetBuyDate(0) - today).Days());
+            EXPECT_TRUE(date != 0 || days == left) << name << ": " << days;
+        }
     }
 }
 

@@ -24,6 +24,18 @@ protected:
         Assets::ClearFolders();
         for (const std::string& folder : {data + "/content", ContentFolder()}) Assets::AddFolder(folder);
     }
+    void TearDown() override {
+        Program::RunsFrom("");
+        GameRun::TearDown();
+    }
+    /// Another version takes the place of the program that runs.
+    void Update() const {
+        const std::string program = data + "/program";
+        Files::Write(program, "old");
+        Program::RunsFrom(program);
+        Files::Write(program + ".new", "new");
+        std::filesystem::rename(program + ".new", program);
+    }
     /// In place of the game's own; the first time, before the game begins.
     void Lay(const std::string& panel, const std::string& layout) {
         Files::MakeFolder(data + "/content/panels");
@@ -116,21 +128,44 @@ TEST_F(UnfitLayouts, WhereNoScreenIsLeftTheGameStartsAgain) {
     EXPECT_TRUE(LocalPhone::restartAsked);
 }
 
-TEST_F(UnfitLayouts, AnUpdatedGameAsksToBeStartedAgainOnceAFightIsOver) {
-    const std::string program = data + "/program";
-    Files::Write(program, "old");
-    Files::Write(program + ".new", "new");
-    Program::RunsFrom(program);
+TEST_F(UnfitLayouts, AnUpdatedGameAsksToBeStartedAgainOnceTheFightsEndIsRead) {
     ToHub();
     ToBattle();
-    std::filesystem::rename(program + ".new", program);
+    Update();
     Wait(1);
     EXPECT_EQ(Question(), "");
-    UIGameManager::OpenSuccessPanel();
     GameManager::Instance->gamestate = GameState::Win;
+    UIGameManager::OpenSuccessPanel();
+    Wait(12);
+    EXPECT_EQ(Question(), "") << "who has won sees what";
+    Press("BtnExit_UI");
     Frames(2);
     EXPECT_NE(Question().find("has been updated"), std::string::npos) << Question();
     Press("confirm");
     Frames(2);
     EXPECT_TRUE(LocalPhone::restartAsked);
+}
+
+TEST_F(UnfitLayouts, AnUpdatedGameAsksAtOnceWhereThePageAfterAFightCantBeMade) {
+    std::string whole;
+    ASSERT_TRUE(Files::Read(ContentFolder() + "/panels/stages/NormalFailPanel.xml", whole));
+    Lay(P::NormalFailPanel, "");
+    ToHub();
+    for (const std::string& layout : {
+             std::string(),
+             Replace(whole, "<lost-prize name=\"Plot{i}\" repeat=\"6\"/>",  // the class fails as it opens
+                     "<object name=\"Plot{i}\" repeat=\"6\"><image name=\"Icon\"/><label "
+                     "name=\"Num\"/></object>"),
+         }) {
+        ToBattle();
+        Update();
+        Lay(P::NormalFailPanel, layout);
+        GameManager::Instance->gamestate = GameState::Fail;
+        UIGameManager::OpenFailPanel();
+        Frames(2);
+        EXPECT_NE(Question().find("has been updated"), std::string::npos) << Question();
+        EXPECT_FALSE(IsShown(P::NormalFailPanel));
+        Program::RunsFrom("");
+        Press("confirm");
+    }
 }

@@ -125,6 +125,17 @@ TEST_F(StageOffers, AVideoDoublesTheDropsOnce) {
     Tap("ReceiveReward_Window/Close");
 }
 
+TEST_F(StageOffers, WhoGoesOnPressingLeavesAWinAndSeesNoVideo) {
+    EnterStage(2);
+    Win();
+    ReopenUntil(P::SuccessPanel, "videoButton");
+    Wait(0.5f);
+    ScreenDriver::PressKey("PadA");
+    Wait(0.1f);
+    EXPECT_EQ(State(), GameState::Loading);
+    EXPECT_EQ(asked, std::vector<std::string>());
+}
+
 TEST_F(StageOffers, ARevivalMayBeDeclinedAndItsVideoPlaysAfterTheWin) {
     EnterStage(2);
     Device::SetKind(DeviceKind::IPhone);

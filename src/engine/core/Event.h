@@ -67,7 +67,6 @@ public:
     /// Layout only: a call to a named operation.
     void Bind(BoundCall call) { layout_.push_back(std::move(call)); }
     int LayoutCount() const { return static_cast<int>(layout_.size()); }
-    const std::vector<BoundCall>& LayoutCalls() const { return layout_; }
     int Count() const { return LayoutCount() + (list_ ? static_cast<int>(list_->size()) : 0); }
     bool Empty() const { return Count() == 0; }
 

@@ -16,7 +16,7 @@ struct TweenState {
     float seconds = 0, delay = 0, age = 0;
     int loops = 1, loop = 0;
     LoopKind kind = LoopKind::Restart;
-    Ease ease = Ease::Linear;
+    Ease ease = Ease::OutQuad;
     Curve curve;
     bool real = false, begun = false, over = false;
     int madeAt = 0;
@@ -35,7 +35,6 @@ struct TweenState {
     void Advance(float by);
 };
 
-static Ease defaultEase = Ease::OutQuad;
 static std::vector<std::shared_ptr<TweenState>>& RunningTweens() {
     static auto* list = [] {
         World::OnPhase(World::Phase::AfterFrame, 20, [] {
@@ -86,7 +85,6 @@ Tween Tween::Run(const Tracked* target, float seconds, std::function<void(float)
     state->target = AnyRef(target);
     state->seconds = std::max(0.0f, seconds);
     state->step = std::move(step);
-    state->ease = defaultEase;
     state->madeAt = Time::Frame();
     RunningTweens().push_back(state);
     return Tween(state);
@@ -230,7 +228,6 @@ int Tween::KillAll(const Tracked* target, bool jumpToEnd) {
         }
     return count;
 }
-void Tween::SetDefaultEase(Ease ease) { defaultEase = ease; }
 
 float Curve::At(float t) const {
     if (keys.empty()) return t;

@@ -103,7 +103,6 @@ public:
     void Kill(bool jumpToEnd = false);
     /// All tweens of a target. The count of those that were running.
     static int KillAll(const Tracked* target, bool jumpToEnd = false);
-    static void SetDefaultEase(Ease ease);
 
 private:
     friend class World;

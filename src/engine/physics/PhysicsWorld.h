@@ -62,7 +62,6 @@ public:
     /// `down` below.
     bool GroundHeight(Vec3 at, float up, float down, float& height);
 
-    const std::vector<Body*>& Movers() const { return movers_; }
     const std::vector<Body*>& Others() const { return others_; }
     /// Goes up when a solid of the ground or of the obstacles comes, goes or changes.
     uint32_t GroundVersion() const { return groundVersion_; }

@@ -19,11 +19,9 @@ namespace {
 
 DeviceKind kind = DeviceKind::Phone;
 int memory = 0;
-std::string language;
 bool network = false;  // until those who serve the game say so
 std::string uniqueId, uniqueIdFile;
 Vec3 acceleration{0, -1, 0};
-std::string lastAddress;
 bool openAddresses = false;
 std::function<void(bool)> screenKeeper;
 
@@ -64,10 +62,9 @@ Vec2 Device::ScreenSize() {
 }
 
 std::string Device::Language() {
-    if (language.empty()) language = LanguageOfSystem();
+    static const std::string language = LanguageOfSystem();
     return language;
 }
-void Device::SetLanguage(std::string l) { language = std::move(l); }
 
 bool Device::HasNetwork() { return network; }
 void Device::SetNetwork(bool on) { network = on; }
@@ -102,7 +99,6 @@ void Device::KeepScreenOn(bool on) {
 void Device::SetScreenKeeper(std::function<void(bool)> keeper) { screenKeeper = std::move(keeper); }
 
 void Device::OpenAddress(const std::string& url) {
-    lastAddress = url;
     if (!openAddresses) return;
     if (!url.starts_with("http://") && !url.starts_with("https://")) {
         Log::Warning("Not a web address: " + url);
@@ -140,6 +136,5 @@ void Device::KeepFreedMemory() {
     [[maybe_unused]] static const bool begun = (BeginHeapWithLargePages(), true);
 }
 void Device::AllowBrowser(bool allow) { openAddresses = allow; }
-const std::string& Device::LastOpenedAddress() { return lastAddress; }
 
 }  // namespace engine

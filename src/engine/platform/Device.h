@@ -20,7 +20,6 @@ public:
     static void SetMemoryMegabytes(int mb);
     static Vec2 ScreenSize();       ///< pixels
     static std::string Language();  ///< "Chinese", "English", ...
-    static void SetLanguage(std::string language);
     static bool HasNetwork();
     static void SetNetwork(bool on);
     static std::string UniqueId();  ///< made once, kept in the data folder
@@ -33,10 +32,9 @@ public:
     static void KeepFreedMemory();
     static void KeepScreenOn(bool on);
     static void SetScreenKeeper(std::function<void(bool)> keeper);  ///< the window does it
-    /// In the browser, once the program has allowed it; always remembered.
+    /// In the browser, once the program has allowed it.
     static void OpenAddress(const std::string& url);
     static void AllowBrowser(bool allow);
-    static const std::string& LastOpenedAddress();
 };
 
 }  // namespace engine

@@ -185,12 +185,6 @@ void TurnToCamera(std::vector<BandPoint>& points, const DrawList& list, float wi
 
 }  // namespace
 
-void LineRenderer::SetPoint(int index, Vec3 p) {
-    if (index < 0) return;
-    if (static_cast<size_t>(index) >= points.size()) points.resize(static_cast<size_t>(index) + 1);
-    points[static_cast<size_t>(index)] = p;
-}
-
 void LineRenderer::Draw(DrawList& list) {
     float length = 0, gone = 0;
     for (size_t i = 1; i < points.size(); i++) length += Distance(points[i - 1], points[i]);

@@ -98,11 +98,7 @@ public:
     /// What is hidden isn't drawn. Below 0 the shape says it: a disc hides all, others nothing.
     float hides = -1;
     std::shared_ptr<const Mesh> mesh;  ///< found from `shape` on first use
-    void SetShape(const std::string& name) {
-        shape = name;
-        mesh = nullptr;
-    }
-    Ref<Figure> figure;  ///< the one that it is part of; set by that
+    Ref<Figure> figure;                ///< the one that it is part of; set by that
     void Draw(DrawList& list) override;
 };
 
@@ -122,7 +118,6 @@ public:
     float width = 0.1f, endWidth = 0.1f;
     Color color, endColor;
     bool worldSpace = true;
-    void SetPoint(int index, Vec3 p);
     void Draw(DrawList& list) override;
 };
 

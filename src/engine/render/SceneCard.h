@@ -123,7 +123,6 @@ void Drawn();
 
 struct Wanted {
     SceneQuality quality = SceneQuality::High;
-    ShadowKind shadows = ShadowKind::Soft;
     int edgeSamples = -1;
     Pace pace;
 };

@@ -53,14 +53,11 @@ void SceneRenderer::SetQuality(SceneQuality quality) {
         card.programs.clear();
         LetGoOfScene();
     }
-    wanted.shadows = wanted.quality == SceneQuality::High ? ShadowKind::Soft : ShadowKind::Spots;
 }
 bool SceneRenderer::DrawsInSoftware() {
     MakeCard();
     return card.simple;
 }
-ShadowKind SceneRenderer::Shadows() { return wanted.shadows; }
-void SceneRenderer::SetShadows(ShadowKind kind) { wanted.shadows = kind; }
 void SceneRenderer::SetEdgeSamples(int samples) { wanted.edgeSamples = samples; }
 void SceneRenderer::FrameTook(float seconds) {
     if (calls > 0) wanted.pace.Took(seconds);
@@ -519,7 +516,7 @@ void SceneRenderer::Pass::Gather(Camera& camera, int h) {
     const float across = camera.orthographic ? 0 : 1;  // without perspective all rays go the same way
     view.axisRight = Wide(list.right * (across / projection.m[0]));
     view.axisUp = Wide(list.up * (across / projection.m[5]));
-    if (sun && sun->shadows && wanted.shadows == ShadowKind::Soft) {
+    if (sun && sun->shadows && wanted.quality == SceneQuality::High) {
         const float reach =
             std::max(sun->shadowReach, camera.orthographic ? camera.orthographicSize * 2 : 1.0f);
         list.shadowCentre_ = list.eye + list.forward * (reach * 0.6f);
@@ -670,8 +667,7 @@ void SceneRenderer::Pass::AddTo(Fingerprint& print) const {
 }
 
 void SceneRenderer::AddCameras(Fingerprint& print) {
-    print.Add(wanted.quality, wanted.shadows, wanted.edgeSamples, wanted.pace.Part(),
-              wanted.pace.HasTimeLeft());
+    print.Add(wanted.quality, wanted.edgeSamples, wanted.pace.Part(), wanted.pace.HasTimeLeft());
     for (Camera* camera : Cameras()) {
         MakeCard();
         Pass& pass = OnePass();

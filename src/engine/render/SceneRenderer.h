@@ -13,11 +13,6 @@ class Light;
 class Renderer;
 class Surroundings;
 
-enum class ShadowKind {
-    Spots,  ///< only the soft spots under actors
-    Soft    ///< the sun's shadows too
-};
-
 enum class SceneQuality {
     Low,     ///< half as many pixels each way, no shadows of the sun, hardly an outline
     Middle,  ///< all pixels, no shadows of the sun
@@ -41,8 +36,6 @@ public:
     static void SetQuality(SceneQuality quality);
     /// There is no graphics card: the processor draws.
     static bool DrawsInSoftware();
-    static ShadowKind Shadows();
-    static void SetShadows(ShadowKind kind);
 
     /// Samples a pixel that smooth the edges: 4 where a graphics card draws, 0 (fast) where the processor has
     /// to. Pictures that may take their time ask for 4 themselves. -1 is that choice again.

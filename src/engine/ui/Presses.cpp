@@ -27,6 +27,7 @@ static const std::map<std::string, OnePress, std::less<>> kKeys{
 
 static double secondsSeen = 0;
 double SecondsSeen() { return secondsSeen; }
+static double keysFreeAt = 0;  ///< none that presses was down, in seconds seen
 
 static bool IsOnePlace(Vec2 a, Vec2 b) {
     const float thumb = Device::ScreenSize().y / 10;
@@ -63,11 +64,14 @@ bool OnePress::IsMeantFor(const Object& target) const {
     if (IsSecondClick(*this) && !goesOnBack && (isUncovered || seen <= secondsSeen - lastClick.when))
         return false;
     if (kind == Finger && button) return true;
-    if (seen < kGlance) return false;
-    return kind == Finger || std::ranges::none_of(kKeys, [&](auto& other) {
-               const auto& [name, does] = other;
-               return name != key && (does.kind == Confirm || does.kind == Grip) && Input::KeyHeld(name);
-           });
+    return seen >= kGlance && (kind == Finger || keysFreeAt > secondsSeen - seen);
+}
+
+static bool IsKeyDown() {
+    return std::ranges::any_of(kKeys, [](auto& key) {
+        const auto& [name, does] = key;
+        return (does.kind == OnePress::Confirm || does.kind == OnePress::Grip) && Input::KeyHeld(name);
+    });
 }
 
 // ---- A page that comes by itself
@@ -193,6 +197,7 @@ bool HandOut(OnePress press) {
 
 void RunPresses() {
     secondsSeen += static_cast<double>(Time::RealDelta());
+    if (!IsKeyDown()) keysFreeAt = secondsSeen;
     isHandingOut = true;
     RunHand();
     for (const std::string& key : Input::PressedKeys()) {

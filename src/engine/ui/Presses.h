@@ -23,8 +23,8 @@ struct OnePress {
     Ref<Object> button;  ///< on which the finger lies, or which Escape stands for
 
     /// Whether it can be meant for this button. A finger sees the one that it lies on. Enter, and a tap
-    /// anywhere, count only for what has been there for a moment, and Enter while no other key is held. The
-    /// second click of a double click counts for nothing that the first has brought to light.
+    /// anywhere, count only for what has been there for a moment, and Enter while no key from before is held.
+    /// The second click of a double click counts for nothing that the first has brought to light.
     bool IsMeantFor(const Object& target) const;
 };
 

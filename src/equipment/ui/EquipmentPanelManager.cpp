@@ -31,6 +31,7 @@ FIELDS(EquipmentPanelManager, BasePanel<EquipmentPanelManager>) {
     FIELD(BtnTakeOff);
     FIELD(BtnSelectToSell);
     FIELD(SellButtons);
+    FIELD(NoPiece);
     FIELD(BtnSell);
     OPERATION(BtnOfSelectPanel);
     OPERATION(BtnOfSelectEquipment);
@@ -106,7 +107,8 @@ void EquipmentPanelManager::Draw() {
     EquipmentsInfo->SetText(beUpgreadeEquip ? beUpgreadeEquip->Name + worn + "\n" + beUpgreadeEquip->Describe
                                             : "");
     Compare->Owner().SetOn(beUpgreadeEquip != nullptr);
-    Compare->Show(role, SelectedInEquipBox, IsSpare() ? beUpgreadeEquip : nullptr);
+    Compare->Show(role, SelectedInEquipBox, Equips()[SelectedInEquipBox],
+                  IsSpare() ? beUpgreadeEquip : nullptr);
     LevelBox->Show(beUpgreadeEquip);
     LevelBox->NoEquip->Find("Choose")->SetOn(!EquipInBackpack.empty());
 }
@@ -156,6 +158,7 @@ void EquipmentPanelManager::UpdateButtonShow() {
     IdleLook::Lead(EquipBackpack->Owner().Find("Empty/Way"), !showsWorn);
     BtnSelectToSell->SetOn(!isSelling);
     SellButtons->SetOn(isSelling);
+    NoPiece->SetOn(!beUpgreadeEquip && EquipInBackpack.empty());
     BtnSell->Show(GearRules::SaleOf(EquipmentDataManager::Instance()->EquipmentSellList));
 }
 

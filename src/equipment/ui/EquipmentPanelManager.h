@@ -36,6 +36,7 @@ public:
     Ref<Label> EquipmentsInfo;
     Ref<GearCompare> Compare;
     Ref<Object> BtnEquiped, BtnTakeOff, BtnSelectToSell, SellButtons;
+    Ref<Object> NoPiece;  ///< in their place, while the slot is empty and nothing is there to fill it
     Ref<SaleButton> BtnSell;
 
     List<Piece> EquipInBackpack;  ///< what the grid lists

@@ -4,6 +4,7 @@
 #include "engine/anim/Animator.h"
 #include "equipment/rows/EquipmentResetAttribute.h"
 #include "equipment/ui/EquipmentPanelManager.h"
+#include "equipment/ui/GearCompare.h"
 #include "equipment/ui/GearViews.h"
 #include "heroes/rows/HeroData.h"
 #include "items/Deals.h"
@@ -13,6 +14,7 @@
 #include "items/ui/EquipmentAttributeItem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 
 FIELDS(EquipUpgradeResult, BasePanel<EquipUpgradeResult>) {
     FIELD(qualityImg);
@@ -32,6 +34,7 @@ FIELDS(EquipBreakManager, PanelBase) {
     FIELD(beSelectMaterialEquip);
     FIELD(mainEquip);
     FIELD(newEquip);
+    FIELD(Compare);
     FIELD(consumeTxt);
     FIELD(breakButtonMask);
     FIELD(breakEffect);
@@ -126,6 +129,12 @@ void EquipBreakManager::Draw() {
         beSelectMaterialEquip[k]->Show(beSelectmaterial.HasIndex(k) ? beSelectmaterial[k] : Piece(), kLevel);
     materialEquipList->Show(materialList);
     breakButtonMask->SetOn(beSelectmaterial.Count() < kMaterials);
+    Compare->Owner().SetOn(mainEquipment != nullptr);
+    if (mainEquipment) {
+        const auto hero = GearViews::HeroOrDefault(EquipmentPanelManager::role);
+        Compare->Show(hero, mainEquipment->Part - 1, mainEquipment,
+                      EquipmentDataManager::Instance()->WeakestAfterBreak(mainEquipment, hero));
+    }
     int price = mainEquipment ? mainEquipment->UpPrice : 0, held = ItemsManager::GetItems(AllItems::Plasma);
     consumeTxt->SetText("Consume   " + NumberText(price) + "/" + NumberText(held));
     Cost::Tint(consumeTxt, held >= price, Color::White);
@@ -149,6 +158,15 @@ void EquipBreakManager::BtnOfSelectMaterial(const Piece& piece) {
 }
 
 void EquipBreakManager::BtnOfBreak() {
+    if (!CheckMainPiece()) return;
+    if (ItemsManager::GetItems(AllItems::Plasma) < mainEquipment->UpPrice)
+        return Break();  // says what is short
+    Ask("Turn " + mainEquipment->Name +
+            " into a mythic piece? It starts at +1 and is weaker until it has grown.",
+        {"Break through", Weak(this, [this] { Break(); })});
+}
+
+void EquipBreakManager::Break() {
     if (!CheckMainPiece()) return;
     newEquipment = EquipmentDataManager::Instance()->BuyBreak(mainEquipment, beSelectmaterial, inBackpack);
     if (!newEquipment) return;

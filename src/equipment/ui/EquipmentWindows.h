@@ -13,6 +13,7 @@ class CellGrid;
 class Cost;
 class EquipmentAttributeItem;
 class GearCell;
+class GearCompare;
 struct EquipmentData;
 struct HeroData;
 
@@ -52,12 +53,14 @@ public:
     Ref<CellGrid> materialEquipList;
     List<Ref<GearCell>> beSelectMaterialEquip;
     Ref<GearCell> mainEquip, newEquip;
+    Ref<GearCompare> Compare;
     Ref<Label> consumeTxt;
     Ref<Object> breakButtonMask, breakEffect;
     Ref<Animator> anim;  ///< calls OnEffectOver
 
     void Draw() override;
     void BtnOfSelectMaterial(const Piece& piece);
+    /// Asks first: the new piece is weaker for a long time.
     void BtnOfBreak();
     void OnEffectOver();
     /// Not while the animation plays.
@@ -69,6 +72,7 @@ private:
     void _Awake() override;
     void _OnEnable() override;
     bool CheckMainPiece() const;
+    void Break();
 
     List<Piece> beSelectmaterial;
     Piece newEquipment;  ///< its show is running

@@ -13,10 +13,10 @@ FIELDS(GearCompare, Component) {
 
 using Numbers = Array<int, 3>;
 
-static Numbers NumbersOf(const GearCompare::Piece& piece, int power) {
-    if (!piece) return {{0, 0, power}};
+static Numbers NumbersWith(const Shared<HeroData>& hero, const GearCompare::Piece& piece) {
+    if (!piece) return {{0, 0, hero->CalculatePower()}};
     const auto stats = EquipmentDataManager::Instance()->getAttrbuteOfPart(piece, piece->Level, 0);
-    return {{RoundToInt(stats[0]), RoundToInt(stats[1]), power}};
+    return {{RoundToInt(stats[0]), RoundToInt(stats[1]), EquipmentDataManager::PowerWith(hero, piece)}};
 }
 
 static std::string WithChange(int number, int change) {
@@ -25,11 +25,9 @@ static std::string WithChange(int number, int change) {
            NumberText(std::abs(change)) + "</color>";
 }
 
-void GearCompare::Show(const Shared<HeroData>& hero, int slot, const Piece& chosen) {
-    const Piece& worn = hero->Equipments[slot];
-    const Numbers now = NumbersOf(worn, hero->CalculatePower());
-    const Numbers then =
-        chosen ? NumbersOf(chosen, EquipmentDataManager::PowerWith(hero, chosen)) : Numbers{};
+void GearCompare::Show(const Shared<HeroData>& hero, int slot, const Piece& worn, const Piece& chosen) {
+    const Numbers now = NumbersWith(hero, worn);
+    const Numbers then = chosen ? NumbersWith(hero, chosen) : Numbers{};
     for (int i = 0; i < Captions.Count(); i++) {
         Captions[i]->SetText(i < 2 ? GearViews::StatLabel(slot, i) + "↑" : "Power");
         Worn[i]->SetText(NumberText(now[i]));

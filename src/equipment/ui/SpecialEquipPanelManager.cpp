@@ -10,6 +10,7 @@
 #include "items/ui/CellGrid.h"
 #include "items/ui/SaleButton.h"
 #include "shell/UIGameManager.h"
+#include "shell/ui/IdleLook.h"
 
 FIELDS(SpecialEquipPanelManager, BasePanel<SpecialEquipPanelManager>) {
     FIELD(Wearer);
@@ -24,7 +25,9 @@ FIELDS(SpecialEquipPanelManager, BasePanel<SpecialEquipPanelManager>) {
     FIELD(ImproveFace);
     FIELD(SelectSellFace);
     FIELD(BtnSelecteSell);
+    FIELD(BtnWear);
     FIELD(Worn);
+    FIELD(NoSpare);
     FIELD(BtnSureSell);
     FIELD(BtnAutoSelect);
     FIELD(BtnCancelAutoSelect);
@@ -119,6 +122,7 @@ void SpecialEquipPanelManager::Browse() {
     CurrentZecter = nullptr;
     // The dot that leads here promises a better one: it is chosen already.
     selected = ZecterDataManager::Instance()->BestSpare(role);
+    IdleLook::Lead(BtnWear, selected != nullptr);
     Draw();
     if (selected) SEquipmentBackpack->Reveal(listed.IndexOf(selected));
 }
@@ -134,6 +138,7 @@ void SpecialEquipPanelManager::Draw() {
     Wearer->Show(role);
     UpdateZecterInfo(isImprove() ? CurrentZecter : role->Zecter);
     SEquipmentBackpack->Show(listed);
+    NoSpare->SetOn(listed.empty());
     ZecName->SetText("");
     if (selected) UIGameManager::SetZecNameColor(selected, ZecName);
     Describe->SetText(selected ? DetailText(selected) : "");
@@ -201,6 +206,9 @@ void SpecialEquipPanelManager::BtnOfEquipSE() {
         return UIGameManager::CreatTips("No Transformation Item for equipment has been selected yet");
     ZecterDataManager::Instance()->PutOn(role, selected);
     Browse();
+    // Shown anew, as it means another zecter now: the second press of a double one doesn't change it again.
+    BtnWear->SetOn(false);
+    BtnWear->SetOn(true);
     UIGameManager::ShowPower(role);
 }
 

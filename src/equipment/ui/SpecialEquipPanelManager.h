@@ -24,9 +24,11 @@ public:
     Ref<CellGrid> SEquipmentBackpack;
     Ref<Label> ZecName, Describe;  ///< of the one chosen in the backpack
     Ref<Object> InfoShow, ImproveFace, SelectSellFace;
-    Ref<Object> Worn;  ///< what one can do with the zecter that is worn
+    Ref<Object> Worn;     ///< what one can do with the zecter that is worn
+    Ref<Object> NoSpare;  ///< in place of what one can do with a spare one
     Ref<SaleButton> BtnSureSell;
     Ref<Object> BtnSelecteSell, BtnAutoSelect, BtnCancelAutoSelect;
+    Ref<Object> BtnWear;  ///< leads while a spare one is better than the worn one
     Ref<Object> HideSure, HideAutoSleect, NotMaxLevel, MaxLevel;
     List<Ref<GearCell>> ConsumableSEBox;
     Ref<Label> ExpValue;

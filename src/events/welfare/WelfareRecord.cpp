@@ -104,9 +104,9 @@ void WelfareRecord::SetSevenDayData(int getNum, ServerMoment getDate) {
 }
 
 int WelfareRecord::ClaimsInMonthOf(DateTime date) {
-    // Older versions only knew the last month's.
-    const ServerMoment last = GetMonthDate();
-    const int known = !last.LiesAhead() && MonthName(last.When()) == MonthName(date) ? GetMonthGetNum() : 0;
+    // Older versions only knew the month of the last claim, which may lie ahead.
+    const bool isThatMonth = DateText(GetMonthDate()).substr(0, 7) == DateText(date).substr(0, 7);
+    const int known = isThatMonth ? GetMonthGetNum() : 0;
     return std::clamp(MPlayerPrefs::GetInt(MonthName(date), known), 0, kMonthSignDays);
 }
 int WelfareRecord::GetMonthGetNum() { return Loaded().monthSign_getNum; }

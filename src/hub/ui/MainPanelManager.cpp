@@ -213,6 +213,6 @@ void MainPanelManager::SetRedPoint() {
 
 void MainPanelManager::GotoPVP() { Owner().Get<TownWays>()->Run("GotoPVP"); }
 void MainPanelManager::GotoPlot() { Owner().Get<TownWays>()->Run("GotoPlot"); }
-void MainPanelManager::OpenHomeScene() { Owner().Get<TownWays>()->OpenHomeScene(); }
+void MainPanelManager::OpenHomeScene() { TownWays::OpenHomeScene(); }
 void MainPanelManager::CloseChatwindow() { Close(PanelName::Chat_Window); }
 void MainPanelManager::OpenAllTrigger(bool Open) { Owner().Get<TownLessons>()->OpenAllTrigger(Open); }

@@ -1,5 +1,5 @@
 // What the story's progress opens, of the ways that lead from one panel to another.
-#include "hub/ui/MainPanelManager.h"
+#include "hub/ui/town/TownWays.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/PanelNeeds.h"
@@ -9,17 +9,16 @@
 #include "shell/base/Say.h"
 #include "shell/ui/CueNotOFuntionManager.h"
 #include "shell/ui/PanelBase.h"
+#include "shell/ui/UIManagerBase.h"
 
 void OpenFromTown(PanelName name) {
-    Ref<MainPanelManager> town = MainPanelManager::Instance();
-    if (!town) {
+    if (name == PanelName::HomeDisplayPanel) return TownWays::OpenHomeScene();
+    const Ref<UIManagerBase> panels = UIManagerBase::Instances;
+    const Ref<Object> page = panels->Find(panels->GetCurrentOpenPanel());  // a fight may have left no town
+    if (page)
+        page->Get<PanelBase>()->InterfaceJump(name);
+    else
         Open(PanelName::MainPanel);
-    } else if (name == PanelName::HomeDisplayPanel) {  // in a scene of its own, to which only the town leads
-        if (!town->Owner().IsOn()) Open(PanelName::MainPanel);
-        town->OpenHomeScene();
-    } else {
-        town->InterfaceJump(name);
-    }
 }
 
 PanelName PanelBase::CheckCondition(PanelName name) {

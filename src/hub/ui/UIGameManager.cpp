@@ -214,15 +214,11 @@ static bool IsCoverHeld(const Ref<Object>& cover) {
     return !own || !own->IsEnabled();
 }
 
-static bool IsFightOpen() {
-    if (!UIGameManager::isInGame()) return false;
-    const GameState state = GameManager::Instance->gamestate;
-    return state != GameState::Loading && state != GameState::Win && state != GameState::Fail;
-}
-
-/// No panel must be made of another version's layout; but a fight that has begun is fought out.
+/// No panel must be made of another version's layout; but a fight that has begun is fought out, and its end
+/// is read.
 static void FollowUpdate() {
-    if (TipsWindow::isHaveWindow || !Program::IsUpdated() || IsFightOpen()) return;
+    const bool isFightOpen = UIGameManager::isInGame() && !UIGameManager::Instance()->LoadingPanel->IsOn();
+    if (TipsWindow::isHaveWindow || !Program::IsUpdated() || isFightOpen) return;
     Inform("The game has been updated, and starts again now. Your progress is saved.",
            [] { LTolvane::Instance()->RestartGame(); });
 }

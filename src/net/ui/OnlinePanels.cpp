@@ -1,4 +1,5 @@
 // Panels that need the network and the server's time, or that can't be made.
+#include "engine/platform/Program.h"
 #include "net/ServerSaveManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/PanelNeeds.h"
@@ -33,10 +34,11 @@ void UIManagerBase::Miss(PanelName name) {
     DeletePanel(name);
     const bool isAlone = !JudgeWindow(name) && !JudgeHaveNormalPanel("");
     if (isAlone && (name == PanelName::MainPanel || name == PanelName::Cover || UIGameManager::isInGame()))
-        return Inform(
-            "The game can't go on: some of its files are missing or damaged. It starts again now; if that "
-            "doesn't help, install it anew.",
-            [] { LTolvane::Instance()->RestartGame(); });
+        return Inform(Program::IsUpdated()
+                          ? "The game has been updated, and starts again now. Your progress is saved."
+                          : "The game can't go on: some of its files are missing or damaged. It starts again "
+                            "now; if that doesn't help, install it anew.",
+                      [] { LTolvane::Instance()->RestartGame(); });
     Tell("This page can't be shown: its file is missing or damaged.");
     if (isAlone) OpenOrMainPanel(LastFullPanel());
 }

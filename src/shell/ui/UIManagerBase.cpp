@@ -3,6 +3,7 @@
 #include <list>
 
 #include "engine/content/Assets.h"
+#include "engine/platform/Program.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Presses.h"
 #include "engine/ui/ScreenBox.h"
@@ -102,7 +103,8 @@ bool UIManagerBase::OpenPanel(PanelName name, bool Open, bool openMask) {
         }
     Place(name, source, Open, openMask);
     if (wasRead) KeepIfNeededAgain(name, source);
-    if (!Open || !JudgeWindow(name) || IsWhole(Find(name))) return true;
+    const bool mustBeWhole = JudgeWindow(name) || Program::IsUpdated();
+    if (!Open || !mustBeWhole || IsWhole(Find(name))) return true;
     DestroyPanel(name);  // its buttons may do nothing
     Miss(name);
     return false;

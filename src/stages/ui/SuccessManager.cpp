@@ -24,6 +24,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/DoSth.h"
+#include "shell/ui/IdleLook.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ModeRules.h"
 #include "stages/Settlement.h"
@@ -317,8 +318,7 @@ void SuccessManager::ShowPirce() {
         !UIGameManager::isSpecialChannel() && settlement_->IsStory() && !settlement_->isDoubled &&
         Random::Range(0, 100) < kVideoChance &&
         VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::DoubleReward) > 0;
-    videoButton->SetOn(video);
-    BtnContinue_UI->SetOn(!video);
+    OfferVideo(video);
     BtnContinue_UI->Find("Text")->Get<Label>()->SetText(LeadsToNews() ? "See what’s new" : "Continue");
     BtnExit_UI->SetOn(true);
     ShowPriceUI();
@@ -506,6 +506,12 @@ void SuccessManager::ShowPriceTower() {
     names_[1] = "Honor coin";
 }
 
+void SuccessManager::OfferVideo(bool offered) {
+    videoButton->SetOn(offered);
+    BtnContinue_UI->SetOn(!offered);
+    IdleLook::Lead(BtnExit_UI, offered);
+}
+
 void SuccessManager::BtnOfPlayVideo() {
     // What was watched for is granted even when this panel has gone meanwhile.
     auto watched = [won = settlement_, panel = Ref(this)] {
@@ -516,8 +522,7 @@ void SuccessManager::BtnOfPlayVideo() {
         }
         if (!ids.empty()) UIGameManager::SetGetWindowUI(ids, counts, {});
         if (!panel) return;
-        panel->BtnContinue_UI->SetOn(true);
-        panel->videoButton->SetOn(false);
+        panel->OfferVideo(false);
     };
     VideoPlayManager::PlayVideo(VideoPosEnum::None, watched, VideoPosEnumAndroid::DoubleReward);
 }

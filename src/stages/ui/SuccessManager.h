@@ -99,6 +99,7 @@ private:
     /// The goods are there already: the chest opens both by itself and at a tap.
     bool IsDelayTwo() const { return static_cast<bool>(goods_); }
     void ShowPirce();
+    void OfferVideo(bool offered);
     GoodsPlace PlaceOfGoods() const;
     void ShowPriceUI();
     void ShowPlotPrice();

@@ -29,6 +29,7 @@ void StartLoading::OnShown() {
 Routine StartLoading::Load() {
     co_await Seconds(0.5f);
     if (!DataManager::Instance()->LoadOver) co_await Seconds(0.5f);
+    DataManager::FinishLoading();       // frames may be slow
     failed = DataManager::HasFailed();  // without a table goods would be sold and not kept
     if (failed) co_return World::Quit();
     auto load = async_ = World::LoadScene(SceneName);

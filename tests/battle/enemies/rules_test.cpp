@@ -500,7 +500,15 @@ TEST_F(EnemyTest, EveryKindOfTrapInTheStoryHurtsAHeroBesideIt) {
             ResourcePool::Instance()->HideAll();
             Level()->levelType = LevelType::KillBoss;
             Hero()->Owner().SetPosition(trap->Owner().Position() + Vec3{0, 0.1f, -distance});
-            return PlayUntil([] { return HeroLoss() > 0; }, 10);
+            const Ref<Object> mark = trap->Owner().Find("Danger");
+            int blows = BattleOrder::Top.markedBlows;
+            const auto isStruckOutOfNoMark = [&] {
+                MakeHeroTough();
+                Hero()->invincible = 0;  // he would feel only the first of a row
+                const int before = std::exchange(blows, BattleOrder::Top.markedBlows);
+                return before != blows && !mark->IsOn();
+            };
+            return PlayUntil([] { return HeroLoss() > 0; }, 10) && !PlayUntil(isStruckOutOfNoMark, 16);
         }
         return false;
     };

@@ -86,6 +86,7 @@ void Gun::OnFrame() {
     } else if (animaInfo.HasPlayed("Shoot")) {
         anima->Play("Down");
         isShoot = false;
+        showEffect->SetOn(false);
     }
     if (isShoot) Shoot();
 }

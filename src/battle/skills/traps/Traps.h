@@ -32,7 +32,7 @@ public:
     bool isdamage = false;  ///< otherwise its shots are only for show
     float Damage = 0;
     float Radius = 0;
-    Ref<Object> showEffect;  ///< the warning
+    Ref<Object> showEffect;  ///< the warning; it goes with the last shot
     float showTime = 0.7f;   ///< from the warning to the rise
     float attackCd = 0;      ///< from one rise to the next warning
     float shootTime = 0;     ///< between two shots

@@ -117,15 +117,16 @@ void TownWays::EnterPVPModle() {
 
 void TownWays::OpneHerosHeroTourism() { Owner().Get<PanelBase>()->ShowPanel(TownOffers::JourneyPanel()); }
 
-void TownWays::OpenHomeScene() {
-    if (!IsRunning(homeCoroutline)) homeCoroutline = StartRoutine(OpenHome());
-}
-
-Routine TownWays::OpenHome() {
+static Routine OpenHome() {
     UIGameManager::Instance()->SetCover_MainMask(true);
     auto load = World::LoadScene("jiayuan");
     co_await Until([&] { return load->done; });
-    Owner().Get<PanelBase>()->ShowPanel(P::HomeDisplayPanel);
+    Open(P::HomeDisplayPanel);
+}
+
+void TownWays::OpenHomeScene() {
+    Ref<UIGameManager> game = UIGameManager::Instance();
+    if (!game->LoadingPanel->IsOn()) game->StartRoutine(OpenHome());
 }
 
 void TownWays::BtnOfToOppo() {

@@ -8,15 +8,11 @@ class TownWays : public Component {
 public:
     void EnterPVPModle();
     void OpneHerosHeroTourism();
-    /// The hometown has a scene of its own.
-    void OpenHomeScene();
+    /// The hometown has a scene of its own. Other pages lead there, too, while the town is hidden.
+    static void OpenHomeScene();
     void BtnOfHomeEnter() { OpenHomeScene(); }
     void BtnOfToOppo();
     void BtnForJiangsheng(int mapID);
     /// The way back from the town: to the title.
     void ThisReturn();
-
-private:
-    Routine OpenHome();
-    RoutineHandle homeCoroutline;
 };
