@@ -2,7 +2,7 @@
 differs is how long and thick they are, and what they carry.
 
 A body's lines are written like the pieces of pieces.py. Besides the wearer's colours they know "sleeve", "glove" and
-"trousers".
+"trousers". What hangs down to the feet belongs to the joint Skirt, which is shortened for who kneels.
 """
 import collections
 
@@ -170,7 +170,7 @@ BODIES = {
     # A prince in a coat with tails and a stiff collar; one shoulder is enough for armour.
     "noble": Body("noble", 1.22, 1, 1.28, (0, .53, .01), 0, (.3, .46), (.3, .28), .15, .1, """
     Hips | taper 0.56 | main | 0 -.1 -.02 | .56 .44 .48
-    Hips | prism -.4 .5 .4 .5 .5 -.5 .1 -.36 0 0 -.1 -.36 -.5 -.5 | main | 0 -.42 -.24 | .62 .66 .05 | 14 0 0
+    Skirt | prism -.4 .5 .4 .5 .5 -.5 .1 -.36 0 0 -.1 -.36 -.5 -.5 | main | 0 -.42 -.23 | .62 .58 .05 | 14 0 0
     Body | lathe 0 -.5 .32 -.5 .28 -.22 .5 .26 .4 .46 0 .5 | main | 0 .25 0 | .52 .6 .36
     Body | tube 0.12 | second | 0 .55 -.02 | .42 .2 .4 | -10 0 0
     Body | roundbox 0.3 | second | 0 .22 .14 | .13 .5 .07
@@ -199,7 +199,7 @@ BODIES = {
     # Light as what he was lent, and never quite on the ground.
     "vessel": Body("vessel", 1.14, 1, 1.34, (0, .52, .01), 0, (.31, .45), (.29, .27), .15, .1, """
     Hips | roundbox 0.3 | trousers | 0 0 0 | .34 .24 .28
-    Hips | prism -.4 .5 .4 .5 .5 -.5 0 -.1 -.5 -.5 | second | 0 -.32 -.17 | .5 .62 .05 | 16 0 0
+    Skirt | prism -.4 .5 .4 .5 .5 -.5 0 -.1 -.5 -.5 | second | 0 -.36 -.17 | .5 .62 .05 | 16 0 0
     Body | lathe 0 -.5 .32 -.5 .28 -.22 .5 .24 .42 .44 0 .5 | main | 0 .24 0 | .54 .6 .35
     Body | torus 0.2 | second | 0 .02 0 | .35 .4 .29
     Body | star 6 | shine | 0 .32 .165 | .26 .26 .06 | 8 0 0
@@ -213,8 +213,8 @@ BODIES = {
     # Taller than the living, like his own monument.
     "monument": Body("monument", 1.26, 1.14, 1.12, (0, .53, .02), 0, (.37, .46), (.29, .28), .19, .12, """
     Hips | taper 0.66 | second | 0 -.06 0 | .5 .26 .4
-    Hips | prism -.36 .5 .36 .5 .5 -.5 0 -.4 -.5 -.5 | main | 0 -.36 .15 | .34 .62 .05 | -5 0 0
-    Hips | prism -.36 .5 .36 .5 .5 -.5 0 -.4 -.5 -.5 | main | 0 -.36 -.17 | .5 .62 .05 | 7 0 0
+    Skirt | prism -.36 .5 .36 .5 .5 -.5 0 -.4 -.5 -.5 | main | 0 -.4 .15 | .34 .62 .05 | -5 0 0
+    Skirt | prism -.36 .5 .36 .5 .5 -.5 0 -.4 -.5 -.5 | main | 0 -.4 -.17 | .5 .62 .05 | 7 0 0
     Body | lathe 0 -.5 .28 -.5 .32 -.2 .5 .26 .4 .47 0 .5 | main | 0 .25 0 | .68 .6 .42
     Body | torus 0.18 | second | 0 .03 0 | .44 .5 .36
     Body | prism -.5 .5 0 .3 .5 .5 .2 -.2 0 -.5 -.2 -.2 | second | 0 .32 .19 | .46 .44 .06 | 8 0 0

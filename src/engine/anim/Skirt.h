@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// Widens and shortens its object, a robe that hangs from the waist, so that no knee pokes through it and its
-/// hem doesn't hang below the feet. Only looks.
+/// Widens and shortens its object, a robe or a coat that hangs from the waist, so that no knee pokes through
+/// it and its hem doesn't hang below the feet. Only looks.
 class Skirt : public Component {
 public:
     List<Ref<Object>> knees;  ///< each below a leg, which hangs on what the skirt hangs on

@@ -15,7 +15,6 @@ FIELDS(FigurePlace) {
     FIELD(room);
     FIELD(state);
     FIELD(scale);
-    FIELD(middle);
 }
 
 static constexpr float kSpringing = 0.3f, kPatience = 0.5f, kFading = 0.25f;  // seconds
@@ -51,12 +50,9 @@ void Figure::OnShown() {
         if (const Ref<FigurePlace> place = holder->Get<FigurePlace>()) place->Fit(Owner());
 }
 
-void FigurePlace::Fit(const Object& figure) {
-    Vec3 place = Owner().LocalPosition();
-    if (scale == 0) {
-        scale = Owner().LocalScale().x;
-        middle = place.x;
-    }
+void FigurePlace::Fit(Object& figure) {
+    if (scale == 0) scale = Owner().LocalScale().x;
+    figure.SetLocalPosition({});
     Reach reach;
     const auto measure = [&] {
         Measure(figure, Mat4::Place({}, Owner().LocalRotation(), {scale, scale, scale}), reach);
@@ -67,10 +63,10 @@ void FigurePlace::Fit(const Object& figure) {
         measure();
     const float fits = std::min({1.0f, room.x / (reach.right - reach.left), room.y / reach.top});
     // Who holds something far to one side steps to the other.
-    const float half = room.x / 2;
-    place.x = middle + std::max(0.0f, -half - reach.left * fits) - std::max(0.0f, reach.right * fits - half);
-    Owner().SetLocalPosition(place);
-    Owner().SetLocalScale({scale * fits, scale * fits, scale * fits});
+    const float size = scale * fits, half = room.x / 2;
+    const float aside = std::max(0.0f, -half - reach.left * fits) - std::max(0.0f, reach.right * fits - half);
+    figure.SetLocalPosition(Owner().LocalRotation().Inverse() * Vec3{aside / size, 0, 0});
+    Owner().SetLocalScale({size, size, size});
 }
 
 bool Figure::Hides(Vec3 from, Vec3 to) const {

@@ -37,16 +37,16 @@ private:
     float before_ = 0, beforeAt_ = 0;  ///< the seconds for which it had hidden something at that game time
 };
 
-/// Where a figure stands on a screen or a stage: whoever is too large for the room there is shown smaller. It
-/// stands directly below this object, on its origin.
+/// Where a figure stands on a screen or a stage: directly below this object, on its origin. Who reaches out
+/// of the room there steps aside, and whoever is too large for it is shown smaller.
 class FigurePlace : public Component {
 public:
     Vec2 room;                  ///< width and height, in units of what the place hangs on
     std::string state{"Idle"};  ///< in which it fits
     /// Of all who fit: the object's own, taken when the first one comes. Copies bring theirs along.
-    float scale = 0, middle = 0;
+    float scale = 0;
 
-    void Fit(const Object& figure);
+    void Fit(Object& figure);
 };
 
 }  // namespace engine

@@ -144,6 +144,9 @@ TEST_F(HeroLooks, EveryBodyStandsOnTheGroundAndMovesWhatItsMovesName) {
                 figure->Get<Animator>()->InPose(state, at, [&] {
                     EXPECT_GT(lowest(true), -kStand) << form->RoleModel << ": " << state << " at " << at;
                 });
+        figure->Get<Animator>()->Play("Kneel");
+        Frames(2);  // skirts follow the knees
+        EXPECT_GT(lowest(false), -0.22f) << form->RoleModel << " kneels through the stand";
         // The page of the win waits for the winner's joy as well as for this.
         EXPECT_LT(figure->Get<Animator>()->states->Find("Win")->length, camera->Find("Win")->length);
         figure->DestroyNow();
