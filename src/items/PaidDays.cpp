@@ -19,27 +19,19 @@ bool WasWrong() { return MPlayerPrefs::GetInt(kWrongDate) == 1; }
 
 /// Versions that did not count kept the last purchase: its day, the end before it and the one after it, which
 /// they moved when a date had been wrong.
-struct OlderPurchase {
-    DateTime on, end;
-
-    OlderPurchase(const std::string& text, DateTime otherwise) : end(otherwise) {
-        const List<std::string> dates = Split(text, ',');
-        if (dates.Count() < 3) return;
+int LeftOfOlder(const std::string& purchase, DateTime kept) {
+    const DateTime now = ServerClock::Now();
+    DateTime on, end = kept, seen;
+    if (const List<std::string> dates = Split(purchase, ','); dates.Count() > 2) {
         ParseDateTime(dates[0], on);
         ParseDateTime(dates[2], end);
     }
-    /// `next`: the first day that such a version hasn't seen. Today's date may be the wrong one.
-    int DaysLeft(DateTime next) const {
-        if (on != DateTime() && !IsSet(on)) return DaysBetween(on, end);
-        const DateTime now = ServerClock::Now();
-        return DaysBetween(std::max(on, on > now ? next : std::min(now, next)), end);
-    }
-};
-
-DateTime NextOfOlder() {
-    DateTime seen;
+    if (IsByAWrongClock(on, now) || end != kept) PaidDays::NoteAWrongDate();
+    if (on != DateTime() && !IsSet(on)) return DaysBetween(on, end);
+    // From the first day that they did not see: today's date may be the wrong one.
     ParseDateTime(Split(MPlayerPrefs::GetString("paidDaysSeen"), ',')[0], seen);
-    return IsSet(seen) ? seen.AddDays(1) : ServerClock::Now();
+    const DateTime next = IsSet(seen) ? seen.AddDays(1) : now;
+    return DaysBetween(std::max(on, on > now ? next : std::min(now, next)), end);
 }
 
 }  // namespace
@@ -57,17 +49,12 @@ void PaidDays::NoteAWrongDate() { MPlayerPrefs::SetInt(kWrongDate, 1); }
 DateTime PaidDays::EndOf(DateTime kept, bool isTakenToday) const {
     const DateTime now = ServerClock::Now();
     if (now == DateTime() || kept == DateTime()) return kept;
-    const int counted = MPlayerPrefs::GetInt(name_, kNotCounted);
-    if (const std::string text = MPlayerPrefs::GetString(name_); counted == kNotCounted || !text.empty()) {
-        const OlderPurchase last(text, kept);
-        if (counted == kNotCounted) {
-            if (IsByAWrongClock(last.on, now) || last.end != kept) NoteAWrongDate();
-            SetLeft(last.DaysLeft(NextOfOlder()) - isTakenToday);
-        } else if (last.end == kept && !WasWrong()) {  // such a version was played again, and sold more
-            SetLeft(std::max(counted, last.DaysLeft(now) - isTakenToday));
-        }
-        if (!text.empty()) MPlayerPrefs::SetString(name_, "");
-    }
+    const std::string older = MPlayerPrefs::GetString(name_);
+    if (MPlayerPrefs::GetInt(name_, kNotCounted) == kNotCounted)
+        SetLeft(LeftOfOlder(older, kept) - isTakenToday);
+    else if (!older.empty() && !WasWrong())  // such a version was played again, and may have sold more
+        SetLeft(std::max(Left(), DaysUntil(kept) - isTakenToday));
+    if (!older.empty()) MPlayerPrefs::SetString(name_, "");
     const DateTime paidFor = now.Date().AddDays(Left() + isTakenToday);
     return WasWrong() ? paidFor : std::min(kept, paidFor);
 }

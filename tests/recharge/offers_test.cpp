@@ -407,6 +407,7 @@ TEST_F(OffersTest, ACardOfAnOlderVersionKeepsWhatIsLeftOfIt) {
           {"first started by a clock that nobody had set", 23, -7, 23, 23, -1, -1, unset},
           {"last played a year early", 23, -7, 23, 30, -1, -365, 365},
           {"counted since", 13, -17, 13, 13, 13, -10, 365},
+          {"counted since, then a month early", 13, -17, 13, 13, 13, -10, -31},
           {"counted, and extended since", 43, -17, 13, 43, 43, -10},
           {"counted, ended and bought anew since", 30, -60, -30, 30, 30, -40},
           {"counted, and extended by the version without a count", 53, 0, 53, 53, 23, 0},

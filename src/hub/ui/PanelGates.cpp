@@ -1,4 +1,5 @@
 // What the story's progress opens, of the ways that lead from one panel to another.
+#include "hub/ui/MainPanelManager.h"
 #include "hub/ui/town/TownWays.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
@@ -9,14 +10,11 @@
 #include "shell/base/Say.h"
 #include "shell/ui/CueNotOFuntionManager.h"
 #include "shell/ui/PanelBase.h"
-#include "shell/ui/UIManagerBase.h"
 
 void OpenFromTown(PanelName name) {
     if (name == PanelName::HomeDisplayPanel) return TownWays::OpenHomeScene();
-    const Ref<UIManagerBase> panels = UIManagerBase::Instances;
-    const Ref<Object> page = panels->Find(panels->GetCurrentOpenPanel());  // a fight may have left no town
-    if (page)
-        page->Get<PanelBase>()->InterfaceJump(name);
+    if (Ref<MainPanelManager> town = MainPanelManager::Instance())
+        town->InterfaceJump(name);
     else
         Open(PanelName::MainPanel);
 }

@@ -13,6 +13,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
+#include "shell/ui/UIManagerBase.h"
 
 namespace {
 
@@ -121,7 +122,7 @@ static Routine OpenHome() {
     UIGameManager::Instance()->SetCover_MainMask(true);
     auto load = World::LoadScene("jiayuan");
     co_await Until([&] { return load->done; });
-    Open(P::HomeDisplayPanel);
+    UIManagerBase::Instances->OpenOrMainPanel(P::HomeDisplayPanel);  // both take the cover away
 }
 
 void TownWays::OpenHomeScene() {
