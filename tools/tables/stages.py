@@ -105,7 +105,7 @@ waits for you with all the light that he has stolen
 """.split("\n\n")]
 # The level of each stage's foes, which no screen shows. Some bosses are far harder than others, and two at once are,
 # so these go up and down. What they ask of a team rises in waves: a chapter begins below the end of the one before, and
-# its last stages are for the next day (docs/playthrough.md).
+# from the third on its last stages are for another day (docs/playthrough.md).
 FOE_LEVELS = [
     [1, 2, 3, 4, 5, 8, 7, 11, 8],
     [17, 11, 16, 24, 19, 28, 20, 26, 21],
