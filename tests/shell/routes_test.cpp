@@ -133,7 +133,6 @@ TEST_F(GameRun, NothingIsLostWhenTheTablesComeLate) {
     World::LoadSceneNow("First");
     Frames(1);
     EXPECT_EQ(TextAt("Percent"), "0%");
-    for (int i = 0; i < 4 && World::SceneName() == "First"; i++) World::Frame(1);
     EXPECT_FALSE(DataManager::LoadOver);
     EXPECT_EQ(PlayerDataManager::Instance()->Player.PlayerName, "Ada");
     EXPECT_TRUE(DataManager::LoadOver);
