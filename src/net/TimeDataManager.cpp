@@ -121,6 +121,8 @@ void TimeDataManager::ClearDataOnUpdate() {
     TodayTotalGameTime = 0;
     SaveTodayTotalGameTime(0);
     ClearData();
+    if (ServerTime.Date() != now.Date())  // it has begun in the open game
+        MPlayerPrefs::SetInt(kTotalGameDay, GetTotalGameDay() + 1);
     todayDate = DateTimeText(now);
     MPlayerPrefs::SetString(kTodayDate, todayDate);
 }

@@ -73,10 +73,9 @@ void AudioManager::PlayButton(const std::string& audioName) {
 void AudioManager::StartMusic(ClipPtr clip) {
     if (!clip) return;
     BGMusicPalyer->SetClip(clip);
-    if (!MusicControl) return;  // the clip waits for the switch
-    BGMusicPalyer->Play();
     secondAudio->Stop();
     secondAudio->SetEnabled(false);
+    if (MusicControl) BGMusicPalyer->Play();  // else the clip waits for the switch
 }
 
 void AudioManager::PlayMainBGM() {

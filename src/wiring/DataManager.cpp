@@ -143,6 +143,7 @@ const List<DataManager::StartTable>& DataManager::StartTables() {
         {12, "BuildBreak", [](DataManager& d) { d.BuildBreakInfo(); }},
         {12, "BuildLevel", [](DataManager& d) { d.BuildLevelInfo(); }},
         {12, "BuildEffect", [](DataManager& d) { d.BuildEffectInfo(); }},
+        {12, "EquipmentsReset", [](DataManager& d) { d.equipmentReset(); }},
     };
     return tables;
 }

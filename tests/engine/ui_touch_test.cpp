@@ -546,7 +546,11 @@ TEST_F(TouchTest, AChoiceForGoodHasNoKeyUntilThePlayerHasChosen) {
     EXPECT_EQ(KeyFocus()->Name(), "Hero") << "the focus doesn't start there";
     ScreenDriver::Press("Hero");
     ScreenDriver::PressKey("Return");
-    EXPECT_EQ(Heard(), (Names{"Hero", "Choose"}));
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{"Hero"}) << "Enter goes there first, however often it is pressed at once";
+    World::Frames(30);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{"Choose"});
     panel->SetOn(false);
     World::Frames(1);
     panel->SetOn(true);
@@ -563,6 +567,30 @@ TEST_F(TouchTest, AChoiceForGoodHasNoKeyUntilThePlayerHasChosen) {
     ScreenDriver::PressKey("Right");
     EXPECT_EQ(KeyFocus()->Name(), "Next")
         << "arrows go on from what was tapped, not from the choice for good";
+}
+
+TEST_F(TouchTest, WhatIsChosenAsThePageOpensNeedsOnlyASecondEnter) {
+    Ref<MainAction> explore = PutButton("Explore")->Owner().Add<MainAction>();
+    explore->forGood = explore->chosen = true;
+    World::Frames(30);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{}) << "the first one shows where it goes";
+    World::Frames(30);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{"Explore"});
+}
+
+TEST_F(TouchTest, ATabIsNoChoiceForWhatItBringsToLight) {
+    PutButton("Tab")->onClick.Add([this] { root->Find("Replace all")->SetOn(true); });
+    Ref<Button> replace = PutButton("Replace all", {0, -100});
+    replace->Owner().Add<MainAction>()->forGood = true;
+    replace->Owner().SetOn(false);
+    ScreenDriver::Press("Tab");
+    for (int enter = 0; enter < 2; enter++) {
+        World::Frames(30);
+        ScreenDriver::PressKey("Return");
+    }
+    EXPECT_EQ(Heard(), Names{"Tab"});
 }
 
 /// Three parts of 2, 3 and 4 seconds.

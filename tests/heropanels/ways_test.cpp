@@ -8,6 +8,7 @@
 #include "hub/TutorialStepAnaly.h"
 #include "recharge/VideoPlayManager.h"
 #include "save/PlayerDataManager.h"
+#include "sdk/LBaseData.h"
 #include "support/HeroPanelTest.h"
 
 namespace {
@@ -55,16 +56,18 @@ TEST_F(HeroRoutes, SpecialHeroesAreOfferedAndThenAdvanceInTheirOwnModes) {
 
 TEST_F(HeroRoutes, EachKindOfPlaceOfFragmentsOpens) {
     PlayerDataManager::Instance()->Player.Scene = 30;
+    LBaseData::serverDynamicData["Quenmar"] = "2024-05-01 00:00:00/2024-05-31 00:00:00";
     struct Way {
         int hero;
         const char* row;
         P place;
     };
     for (auto [hero, row, place] : {Way{5026, "MonthCard", P::GiftCenter_Window},
+                                    {5028, "MonthCard", P::GiftCenter_Window},
                                     {5030, "MonthCard", P::GiftCenter_Window},
                                     {5027, "Cell0", P::WSweepPanel},
                                     {5043, "Cell0", P::WPrisonPanel},
-                                    {5028, "Cell0", P::WelfareCenter_Window}}) {
+                                    {5037, "Cell0", P::WelfareCenter_Window}}) {
         SCOPED_TRACE(hero);
         Open(P::TeamPanel);
         HerosDebrisPanelManager::role = Hero(hero);

@@ -6,6 +6,7 @@
 #include "engine/platform/AppFocus.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "heroes/ui/ImprovePowerManager.h"
@@ -110,6 +111,11 @@ TEST_F(Cloud, TheArchiveGoesUpAndComesBack) {
     Preferences::SetText("mark", "played on");
     OpenArchive();
     Tap("ToDownload");
+    for (int enter = 0; enter < 2; enter++) {
+        ScreenDriver::PressKey("Return");
+        Wait(0.5f);
+    }
+    EXPECT_EQ(Calls("downloadGameArchiveFileT"), 0) << "the first click only shows what it would replace";
     Shot("cloud-save-download");
     Tap("downloadUI/Yes");
     Tap("dloadSuccessWindow/Yes");

@@ -151,7 +151,7 @@ TEST_F(Clock, TheDayStartsAnewOnce) {
     EXPECT_EQ(resets, 2);
     EXPECT_EQ(late, 2);
     EXPECT_EQ(MPlayerPrefs::GetString("TodayDate"), "2024/05/07 00:00:00");
-    EXPECT_EQ(clock->GetTotalGameDay(), 0);
+    EXPECT_EQ(clock->GetTotalGameDay(), 1);
     EXPECT_LT(clock->TodayTotalGameTime, 1);
 
     for (auto [now, days] : {std::pair{DateTime(2024, 5, 6, 18), 2},  // a flight west

@@ -1,5 +1,5 @@
 // The mall, the upgrade windows, the gem panel and the offer after a trial.
-#include "engine/ui/ScreenBox.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
 #include "gear/gems/PowerGemDataManager.h"
 #include "gear/gems/ui/_PowerGemInfo.h"
@@ -96,9 +96,11 @@ TEST_F(SkinPanels, TheMallShowsWhatItsButtonsActOn) {
     EXPECT_EQ(SkinMailManager::ShowSkinRole->RoleID, 5001);
     EXPECT_TRUE(Seen("HaveNotSkin"));
 
-    for (auto [hero, x] : {std::pair{5010, -1260}, {5011, -1393}}) {
+    for (int hero : {5010, 5040}) {
         OpenMall(hero, 1);
-        EXPECT_NEAR(SkinMailManager::Instance()->SkinRoleParent->GetBox()->AnchoredPosition().x, x, 1);
+        const int place = Roster()->ScreenRole(AttributeEnum::RoleSkin).IndexOf(Hero(hero));
+        Ref<Object> cell = ScreenDriver::Find("SkinRole_" + std::to_string(place));
+        EXPECT_EQ(ScreenObjectAt(ScreenPointOf(*cell)), cell) << hero << " is out of sight";
     }
     OpenMall(5029, 1);
     EXPECT_TRUE(Seen("SkinMallPanel/tipForNyrzel"));

@@ -165,9 +165,10 @@ def portrait(form, colour, mark):
 
 
 def places(number):
-    """Where a fragment drops, as far as the fragment panel can lead there: it knows no elite stages."""
+    """Where a fragment drops, as far as the fragment panel can lead there: it knows no elite stages, and no way leads to
+    Halvero's Test."""
     return [row["MapID"] for row in stages.maps()
-            if row["DropDebrisID"] == number and not 1000 < row["MapID"] < 1100 and row["MapID"] not in (0, 300)][:4]
+            if row["DropDebrisID"] == number and not 1000 < row["MapID"] < 1103 and row["MapID"] not in (0, 300)][:4]
 
 
 def fragments():

@@ -123,7 +123,7 @@ def gift_row(pack):
 # a player who owns the hero.
 BOXES = [
     ("SS Hero Luxury Pack", "Isembar at four stars, another at six.", None, {2006: 150, 17: 1, 8: 20}),
-    ("Morgrath Arc Pack", "Enough fragments for Morgrath at five stars.", None, {2018: 300, 5120: 1, 8: 500, 2032: 20000}),
+    ("Morgrath Arc Pack", "Fragments for a five-star Morgrath.", None, {2018: 300, 5120: 1, 8: 500, 2032: 20000}),
     ("Six-Star Hero Pack", "One hero rises straight to six stars.", None, {17: 1, 2: 500000}),
     ("SS Hero Economy Pack", "Umbrak at three stars, another at five.", None, {2014: 80, 16: 1}),
     ("Legendary Equipment Pack", "Each pack holds a legendary piece.", 600, {4004: 2}),

@@ -6,6 +6,7 @@
 #include "battle/actors/Timeline.h"
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/enemies/states/EnemyStates.h"
+#include "battle/skills/buffs/BuffStatus.h"
 #include "battle/skills/camera/CameraManager.h"
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/ResourcePool.h"
@@ -271,6 +272,7 @@ void PlayerManager::SwitchAmongFighters(int i) {
     leaving.willmove = leaving.isRun = false;
     ShowOnHud(hero, i, true);
     hero.RestBuffIcon();
+    BuffStatus::ShowSilence(hero, hero.silenttime);
 }
 
 void PlayerManager::SwitchWithReserve(int i) {

@@ -19,6 +19,8 @@ static Ref<Object> focus;
 static Ref<Object> focusTold;  ///< it knows that it has the focus
 static Ref<Object> tapped;     ///< by keys, and last: arrows go on from there
 static Ref<Object> chosenOn;   ///< the panel on which the player pressed something last
+static double chosenAt = 0;    ///< in seconds seen
+static double ledAt = 0;       ///< Enter has moved the focus to the main action, in seconds seen
 
 /// The finger that keys move. While it is shown, nothing has the focus.
 static struct {
@@ -91,7 +93,15 @@ static Ref<Object> PanelOf(const Object& o) {
 }
 
 void NoteChoice(const Object& pressed) {
-    if (pressed.Get<Control>() && !FillsScreen(pressed)) chosenOn = PanelOf(pressed);
+    if (!pressed.Get<Control>() || FillsScreen(pressed)) return;
+    chosenOn = PanelOf(pressed);
+    chosenAt = SecondsSeen();
+}
+
+/// A press that has brought the button to light, like that of a tab, was no choice for it.
+static bool HasChosenFor(const Object& button) {
+    const Ref<Button> made = button.Get<Button>();
+    return chosenOn && chosenOn == PanelOf(button) && made && made->SeenFor() > SecondsSeen() - chosenAt;
 }
 
 /// Over or under the focus, and not beside it, though its middle may lie a little further that way.
@@ -161,19 +171,20 @@ static KeyTargets MainActions() {
         Ref<Object> control = TouchedFrom(&action->Owner());
         // It may be marked twice: by its layout, and by a tutorial that points at it.
         if (found.controls.Contains(control)) continue;
-        if (!action->forGood || (chosenOn && chosenOn == PanelOf(*control)))
-            found.controls.push_back(control);
-        else
+        if (action->forGood && !action->chosen && !HasChosenFor(*control)) {
             found.waits = true;
+            continue;
+        }
+        found.controls.push_back(control);
+        found.onlyFocus |= action->forGood || found.controls.Count() > 1;
     }
-    found.onlyFocus = found.controls.Count() > 1;
     return found;
 }
 
 bool MainActionTakes(const OnePress& press) {
     if (press.kind != OnePress::Confirm) return false;
     const KeyTargets actions = MainActions();
-    if (actions.onlyFocus) return focus = actions.controls[0], true;
+    if (actions.onlyFocus) return ledAt = SecondsSeen(), focus = actions.controls[0], true;
     Ref<Object> target = TouchedFrom(press.over.Get());
     if (!actions.controls.empty())
         target = actions.controls[0];
@@ -325,7 +336,12 @@ static void MoveFocus(Vec2 way) {
 bool FocusTakes(const OnePress& press) {
     if (press.kind == OnePress::Arrow) return MoveFocus(press.way), focus != nullptr;
     if (press.kind != OnePress::Confirm || !focus) return false;
-    if (press.IsMeantFor(*focus)) Click(focus);
+    const Ref<MainAction> action = focus->Get<MainAction>();
+    const bool isUnseen = action && action->forGood && SecondsSeen() < ledAt + kGlance;
+    if (isUnseen)
+        ledAt = SecondsSeen();  // who taps on hasn't looked yet
+    else if (press.IsMeantFor(*focus))
+        Click(focus);
     return true;
 }
 
@@ -352,5 +368,6 @@ using namespace engine;
 FIELDS(MainAction) {
     FIELD(kind);
     FIELD(forGood);
+    FIELD(chosen);
 }
 FIELDS(StartsTyping) {}

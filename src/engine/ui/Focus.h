@@ -17,8 +17,10 @@ class MainAction : public Component {
 public:
     std::string kind = "main";
     /// What it does can't be undone: it is no main action until the player has pressed something else on its
-    /// panel.
+    /// panel, and then Enter only gives it the focus.
     bool forGood = false;
+    /// What it acts on stands there as its page opens: Enter needn't wait for a choice.
+    bool chosen = false;
     /// It lacks what it would act on. Meanwhile the marks of kind "choice" on its screen, if there are any,
     /// go before it: one of them gets the focus, and none is pressed unasked.
     bool idle = false;

@@ -154,7 +154,7 @@ void EquipmentPanelManager::UpdateButtonShow() {
     const bool showsWorn = beUpgreadeEquip && !IsSpare();
     BtnEquiped->SetOn(!isSelling && !showsWorn);
     BtnTakeOff->SetOn(!isSelling && showsWorn);
-    IdleLook::Lead(LevelBox->BtnCoinLvUp, showsWorn);  // a spare piece is put on first
+    IdleLook::Lead(LevelBox->BtnCoinLvUp, showsWorn && !isSelling);  // a spare piece is put on first
     IdleLook::Lead(EquipBackpack->Owner().Find("Empty/Way"), !showsWorn);
     BtnSelectToSell->SetOn(!isSelling);
     SellButtons->SetOn(isSelling);

@@ -154,7 +154,7 @@ void SpecialEquipPanelManager::Draw() {
 void SpecialEquipPanelManager::UpdateZecterInfo(const Zecter& zecter) {
     SEquipment->Show(zecter);
     NoZecter->SetOn(!zecter);
-    Worn->SetOn(static_cast<bool>(zecter));
+    Worn->SetOn(zecter && mode != Mode::Selling);
     Name->SetText("");
     if (zecter) UIGameManager::SetZecNameColor(zecter, Name);
     for (int row = 0; row < Attribute.Count(); row++)
@@ -173,6 +173,7 @@ void SpecialEquipPanelManager::SetBackpackData(Ref<Object> cell, const Zecter& z
 
 void SpecialEquipPanelManager::Select(const Zecter& zecter) {
     selected = zecter;
+    IdleLook::Lead(BtnWear, true);  // whoever has chosen one means it
     if (isImprove()) ToggleMaterial(zecter);
     if (mode == Mode::Selling)
         ZecterDataManager::Instance()->RefreshSellList(

@@ -28,7 +28,7 @@ public:
     Ref<Object> NoSpare;  ///< in place of what one can do with a spare one
     Ref<SaleButton> BtnSureSell;
     Ref<Object> BtnSelecteSell, BtnAutoSelect, BtnCancelAutoSelect;
-    Ref<Object> BtnWear;  ///< leads while a spare one is better than the worn one
+    Ref<Object> BtnWear;  ///< leads while a spare one is better, or was chosen
     Ref<Object> HideSure, HideAutoSleect, NotMaxLevel, MaxLevel;
     List<Ref<GearCell>> ConsumableSEBox;
     Ref<Label> ExpValue;

@@ -5,6 +5,7 @@
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "heropanels/ui/HeroWays.h"
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
+#include "items/shop/ShopTab.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -48,6 +49,9 @@ void HerosMapPanel::_OnEnable() {
     roleList = RoleDataManager::Instance()->getShowRoleList();
     if (std::exchange(IsNeedUpdate, false)) BtnSelectPanel(kAllTab);
 }
+
+/// The way to the summons.
+void HerosMapPanel::DoThingsWhenJump(PanelName) { ShopTab::OnShow(ShopTab::SummonTab); }
 
 /// Its portraits pop in one after the other.
 void HerosMapPanel::BtnSelectPanel(int tab) {

@@ -23,6 +23,7 @@ public:
 private:
     void _Awake() override { IsNeedUpdate = true; }
     void _OnEnable() override;
+    void DoThingsWhenJump(PanelName) override;
 
     int tab_ = 0;
     List<Ref<_MapHeroInfo>> MapHeroInfo;

@@ -3,6 +3,7 @@
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
+#include "engine/ui/ScreenBox.h"
 #include "heroes/RoleDataManager.h"
 #include "pvp/MultiPVPManager.h"
 #include "shell/UIGameManager.h"
@@ -22,7 +23,7 @@ FIELDS(PVPEndPanelManager, BasePanel<PVPEndPanelManager>) {
 }
 
 // A winner cheers below the title. Whoever has beaten the hero stands above him, where it would hide them.
-static constexpr Vec3 kTitleAbove{0, 300, 0}, kTitleAside{-400, 285, 0};
+static constexpr Vec2 kTitleAbove{0, -60}, kTitleAside{-400, -75};  // from the screen's upper edge
 
 /// The heroes who fought, in the order of the cards, each with its roster's record.
 static List<std::pair<Ref<RoleInfo>, Shared<HeroData>>> Fighters() {
@@ -37,7 +38,7 @@ void PVPEndPanelManager::Draw() {
     MultiPVPUI->SetOn(Is3v3());
     PVPUI->SetOn(!Is3v3());
     PvpViews::ShowAtNativeSize(TitleImage, isWin ? WinSprite : LoseSprite);
-    TitleImage->Owner().SetLocalPosition(isWin ? kTitleAbove : kTitleAside);
+    TitleImage->Owner().GetBox()->SetAnchoredPosition(isWin ? kTitleAbove : kTitleAside);
     Rays->SetOn(isWin);
     if (Is3v3())
         ShowTeam();

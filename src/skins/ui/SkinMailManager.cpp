@@ -1,5 +1,7 @@
 #include "skins/ui/SkinMailManager.h"
 
+#include "engine/ui/Controls.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ShownHero.h"
@@ -92,14 +94,12 @@ void SkinMailManager::_OnEnable() {
 
 void SkinMailManager::_OnDisable() { OnPonitUp(); }
 
-/// The hero stands at the left edge up to the tenth; later ones move the strip on only as far as it takes to
-/// see them.
+/// The cells need their places first.
 void SkinMailManager::ScrollTo(int position) {
-    constexpr float kCellStep = 140, kUsualEnd = 1393;
-    const float start = kCellStep * static_cast<float>(position),
-                window = SkinRoleParent->Parent()->GetBox()->Size().x;
-    const float way = std::max(std::min(start, kUsualEnd), start + kCellStep - window);
-    SkinRoleParent->GetBox()->SetAnchoredPosition({-way, SkinRoleParent->GetBox()->AnchoredPosition().y});
+    DrawStrip();
+    Layout::ArrangeNow(*SkinRoleParent);
+    SkinRoleParent->GetAbove<ScrollView>()->SetPlace(
+        {HeroViews::Share(position, SkinRoleUIList.Count() - 1), 1});
 }
 
 void SkinMailManager::DrawStrip() {

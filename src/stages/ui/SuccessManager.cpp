@@ -507,6 +507,9 @@ void SuccessManager::ShowPriceTower() {
 }
 
 void SuccessManager::OfferVideo(bool offered) {
+    // The way out lies where both ways out lie otherwise: who leaves by habit begins no advert.
+    BtnExit_UI->GetBox()->SetSize({offered ? 550.0f : 250.0f, 72});
+    BtnExit_UI->SetLocalPosition({offered ? 0.0f : -150.0f, -300, 0});
     videoButton->SetOn(offered);
     BtnContinue_UI->SetOn(!offered);
     IdleLook::Lead(BtnExit_UI, offered);

@@ -47,6 +47,7 @@ void BodyClone::OnShown() {
 bool BodyClone::Acts() {
     const bool runs = RunsOrLeaves(*this);
     animator->SetSpeed(runs ? 1 : 0);  // a pause holds its clip
+    if (StateIs(GameState::Win)) Owner().SetOn(false);
     if (!runs) return false;
     if (!parent || parent->isDead) Owner().SetOn(false);
     return static_cast<bool>(parent);

@@ -340,7 +340,7 @@ void FightingPanelManager::AfterFirstDialogue() {
         UIManagerBase::Instances->OpenPanel(PanelName::MonthCardDemoPanel, true, true);
         return;
     }
-    if (!IsNewTip(kSwapTipKey)) return SwapTip->SetOn(false);
+    if (FightRole.Count() < 2 || !IsNewTip(kSwapTipKey)) return SwapTip->SetOn(false);
     CallLater("OpenSwapTip", kSwapTipDelay);
 }
 

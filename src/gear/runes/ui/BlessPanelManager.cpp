@@ -86,7 +86,7 @@ void BlessPanelManager::Draw() {
     refreshEquipPart();
     equipButton->SetOn(static_cast<bool>(selectInPackage));
     takeOffButton->SetOn(selectInEquip >= 0);
-    Equip->SetOn(!equipKey);
+    Equip->SetOn(!equipKey && !(selectInPackage && IsFodder(selectInPackage)));
     Cancel->SetOn(equipKey);
     Lock->SetOn(!isLocked);
     Unlock->SetOn(isLocked);

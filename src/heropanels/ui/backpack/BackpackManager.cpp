@@ -7,6 +7,7 @@
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
 #include "items/rows/ItemData.h"
+#include "items/shop/ShopTab.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/SaleButton.h"
@@ -14,6 +15,7 @@
 #include "items/ui/Widgets.h"
 #include "shell/AudioManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/ui/IdleLook.h"
 #include "shell/ui/RateShowWindow.h"
 
 FIELDS(BackpackManager, BasePanel<BackpackManager>) {
@@ -67,6 +69,9 @@ void BackpackManager::_OnDisable() {
     CancelButton();
     CancelToUse();
 }
+
+/// The shop sells packs among its daily goods.
+void BackpackManager::DoThingsWhenJump(PanelName) { ShopTab::OnShow(ShopTab::LimitedTab); }
 
 void BackpackManager::SetRedPoint() { backpackDot->SetOn(GiftDataManager::Instance()->HavePackToOpen()); }
 
@@ -182,6 +187,7 @@ void BackpackManager::DrawInfo() {
         Show(remainTimes, NumberText(UseEnergyPowerManager::RemainTimes()) + " times remaining today");
     SetText(ShowLabel, "ManagerButton/Text", detail.action);
     ShowLabel->Find("ManagerButton")->SetOn(canAct);
+    IdleLook::Lead(ShowLabel->Find("ManagerButton"), !isSelling);
 }
 
 void BackpackManager::DrawGift(const GiftData& gift, bool& canOpen) {

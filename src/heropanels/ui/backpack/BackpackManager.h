@@ -53,6 +53,7 @@ protected:
     void _Awake() override;
     void _OnEnable() override;
     void _OnDisable() override;
+    void DoThingsWhenJump(PanelName) override;
 
 private:
     void FillCell(Ref<Object> cell, const Entry& entry);

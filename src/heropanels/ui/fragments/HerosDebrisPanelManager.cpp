@@ -1,5 +1,6 @@
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 
+#include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heropanels/ui/HeroWays.h"
@@ -35,11 +36,15 @@ FIELDS(HerosDebrisPanelManager, BasePanel<HerosDebrisPanelManager>) {
 static constexpr int kByMonthCard = -1, kByOwnMissions = -2;
 static constexpr int kLastStoryStage = 99;
 
+static constexpr IdRange kEventHeroes{1100, 1105};
+
 static bool IsLocked(int stage) {
+    if (kEventHeroes.Has(stage)) return !WelfareCenterWindow::CheckButtonActive(WELFARE_ENUM::Quenmar);
     return stage <= kLastStoryStage && PlayerDataManager::Instance()->Player.Scene < stage;
 }
 
 void HerosDebrisPanelManager::Draw() {
+    WelfareRecord::GetActivityTime();
     SetDefaultValue();
     CreatHowToGetPanel();
 }
@@ -99,7 +104,8 @@ void HerosDebrisPanelManager::BtnOfTrunToTollge(int a) {
         UIGameManager::CurrentLevel = a;
         UIGameManager::tollgateMode = TOLLGATE_MODE::Normal;
         OpenStageEntry(WSweepManager::kStory);
-    } else if (constexpr IdRange kEventHeroes{1100, 1105}; kEventHeroes.Has(a)) {
+    } else if (kEventHeroes.Has(a)) {
+        WelfareCenterWindow::OnShow(WELFARE_ENUM::Quenmar);
         ShowPanel(PanelName::WelfareCenter_Window);
     } else {
         constexpr IdRange kPrison{100, 199}, kWorldBosses{1200, 1299};
