@@ -77,7 +77,7 @@ void Decipher(benchmark::State& state) {
 }
 
 Compare tables(
-    "reading all 34 start-up tables", "only deciphering and parsing them, with the libraries", AtMost(1.5),
+    "reading all 35 start-up tables", "only deciphering and parsing them, with the libraries", AtMost(1.5),
     [](benchmark::State& state) {
         for (auto _ : state) {
             DataManager::FinishLoading();

@@ -96,7 +96,7 @@ Deal HeroGrowth::FragmentsFor(AnyItem tokens, int count, const Role& hero) {
 
 List<GoodsInfo> HeroGrowth::PriceOfBreak(const Role& hero) {
     constexpr int kUniversalPerFragment = 3;
-    const HeroBreakClass& step = *Roster()->GetBreakData(hero->Level);
+    const HeroBreakClass step = *Roster()->GetBreakData(hero->Level);
     const bool universal = breakUseUniversalDebris.Contains(hero->BaseID());
     return {{AllItems::Gold, step.Coin, 1},
             {AllItems::Plasma, step.Plasma, 1},

@@ -215,7 +215,10 @@ int PSTDataManager::GetMaxCheckpoint() const {
 }
 
 bool PSTDataManager::CanShowRedpoint() {
+    const List<int>& resting = Instance()->usedRoleId;
+    const int owned = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn).Count();
     return TimeDataManager::isServerTime && IsOpen(NewFunction::SparkTower) &&
+           (resting.empty() || resting.Count() < owned) &&
            std::ranges::any_of(Instance()->TowerList,
                                [](auto& tower) { return tower.isOpen && tower.EnterTimes > 0; });
 }

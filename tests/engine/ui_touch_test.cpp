@@ -369,6 +369,7 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     World::Frames(60);
     Finger(0, {640, 360}, false);
     EXPECT_EQ(Heard(), Names{}) << "a blow that is held until then";
+    World::Frames(30);
     Finger(0, {640, 360}, true);
     Finger(0, {640, 360}, false);
     EXPECT_EQ(Heard(), Names{"Again"});
@@ -391,6 +392,30 @@ TEST_F(TouchTest, TheLastBlowsOfAFightPressNothingOnThePageThatCoversIt) {
     EXPECT_EQ(Heard(), Names{}) << "but for what can't be undone";
     tapEvery(0.55f, 1);
     EXPECT_EQ(Heard(), Names{"Again"});
+    World::Frames(60);
+    ScreenDriver::PressKey("J");
+    NoteArrival(*root);
+    for (const char* key :
+         {"Left", "Space", "Up", "Space", "Right", "Space", "Down", "Space", "Left", "Space"}) {
+        World::Frames(15, 0.02f);
+        ScreenDriver::PressKey(key);
+    }
+    EXPECT_EQ(Heard(), Names{}) << "nor for the keys that steer a hero and strike";
+    World::Frames(60);
+    const auto strikeAt = [&](std::initializer_list<float> places) {
+        for (float x : places) {
+            Finger(0, {x, 360}, true);
+            Finger(0, {x, 360}, false);
+            if (x == 200) NoteArrival(*root);
+            World::Frames(15, 0.02f);
+        }
+    };
+    strikeAt({200, 640, 900, 640, 1100, 300, 640, 640});
+    EXPECT_EQ(Heard(), Names{}) << "nor for a mouse that strikes here and there";
+    World::Frames(60);
+    strikeAt({200, 640, 640, 640, 640});
+    EXPECT_EQ(Heard(), Names{"Again"}) << "but for one that stays on it";
+    World::Frames(60);
     again->Owner().Get<MainAction>()->forGood = false;
 
     Ref<Object> question = Put("Question");

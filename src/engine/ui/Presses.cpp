@@ -55,9 +55,12 @@ static bool IsSecondClick(const OnePress& press) {
            (press.kind != OnePress::Finger || IsOnePlace(press.at, lastClick.at));
 }
 
+static bool IsTooSoonFor(const Object& target);
+
 bool OnePress::IsMeantFor(const Object& target) const {
     const Ref<Button> made = target.Get<Button>();
     if (!made) return true;
+    if (IsTooSoonFor(target)) return false;
     const double seen = made->SeenFor();
     const bool isUncovered = !lastClick.on || !lastClick.on->IsOn();
     const bool goesOnBack = lastClick.leadsBack && made->leadsBack;
@@ -79,10 +82,21 @@ static bool IsKeyDown() {
 static bool isHandingOut = false;
 static constexpr double kRest = 0.5;  ///< seconds
 static double restedAt = 0;           ///< by then nothing from before goes on, in seconds seen
+/// Presses without a rest between them are one, whatever makes them and wherever: a fight takes many. But who
+/// goes on tapping in one place, or Enter, which no fight takes, means what is there.
+static struct {
+    double first, latest = -kRest;  ///< in seconds seen
+    double here;                    ///< the first of those in that place
+    Vec2 at;
+} pressing;
 struct Arrival {
     Ref<Object> page;
     double cameAt;  ///< in seconds seen
     bool IsUp() const { return page && page->IsOn(); }
+    /// The player hasn't rested since; who begins a moment after it came goes on, too.
+    bool IsFoughtOn() const {
+        return pressing.first <= cameAt + 0.2 && secondsSeen < pressing.latest + kRest;
+    }
 };
 static std::vector<Arrival> arrivals;
 
@@ -97,20 +111,20 @@ void NoteUnasked(Object& page) {
 void NoteArrival(Object& page) { isHandingOut ? ForgetArrival(page) : NoteUnasked(page); }
 bool IsPageNew() { return secondsSeen < restedAt && std::ranges::any_of(arrivals, &Arrival::IsUp); }
 
-/// When the player began to press that key, or in that place: taps without a rest between them are one press.
-static double BeganAt(const OnePress& press) {
-    struct Taps {
-        std::string key;
-        Vec2 at;
-        double first, latest;  ///< in seconds seen
-    };
-    static std::vector<Taps> all;
-    std::erase_if(all, [](const Taps& taps) { return secondsSeen - taps.latest >= kRest; });
-    auto own = std::ranges::find_if(
-        all, [&](const Taps& taps) { return taps.key == press.key && IsOnePlace(taps.at, press.at); });
-    if (own == all.end()) own = all.insert(own, {press.key, press.at, secondsSeen, 0});
-    own->latest = secondsSeen;
-    return own->first;
+static void NotePressing() {
+    const bool begins = Input::AnyPressed();
+    bool isLifted = false;  // a thumb that only lies on the stick keeps the other one from nothing
+    for (int finger = 0; finger < 10; finger++) isLifted |= Input::PointerReleased(finger);
+    constexpr double kAiming = 1;  // seconds
+    const bool hasRested = secondsSeen >= pressing.latest + kRest;
+    const bool staysHere =
+        Input::KeyPressed("Return") || (Input::PointerPressed() && IsOnePlace(Input::Pointer(), pressing.at));
+    if (begins && (hasRested || !staysHere)) {
+        pressing.here = secondsSeen;
+        pressing.at = Input::Pointer();
+    }
+    if (begins && (hasRested || secondsSeen >= pressing.here + kAiming)) pressing.first = pressing.here;
+    if (begins || isLifted || IsKeyDown()) pressing.latest = secondsSeen;
 }
 
 /// Another page's button that was there before it, and that a finger still reaches.
@@ -121,23 +135,25 @@ static bool LeavesFree(const Arrival& arrival, const OnePress& press) {
            made->SeenFor() > secondsSeen - arrival.cameAt;
 }
 
-static bool IsForGood(const Ref<Object>& button) {
-    const Ref<MainAction> action = button ? button->Get<MainAction>() : Ref<MainAction>();
-    return action && action->forGood;
-}
-
 static bool CoveredPageTakes(const OnePress& press) {
-    const double beganAt = BeganAt(press);
-    const bool isForGood = IsForGood(press.button);
     return std::ranges::any_of(arrivals, [&](const Arrival& one) {
-        constexpr double kSeeing = 0.2;  // seconds: who taps sooner taps on
-        constexpr double kPatience = 2;  // who still taps then has seen the page
-        const bool isMeant = secondsSeen > one.cameAt + kPatience && !isForGood;
-        if (!one.IsUp() || LeavesFree(one, press) || isMeant) return false;
-        if (beganAt > one.cameAt + kSeeing) return secondsSeen < one.cameAt + kRest;
+        constexpr double kPatience = 2;  // seconds: who still taps then has seen the page
+        if (!one.IsUp() || LeavesFree(one, press)) return false;
+        if (!one.IsFoughtOn()) return secondsSeen < one.cameAt + kRest;
+        if (secondsSeen > one.cameAt + kPatience) return false;
         restedAt = secondsSeen + kRest;
         return true;
     });
+}
+
+/// For what can't be undone it isn't enough to press on, and the page has to have been read.
+static bool IsTooSoonFor(const Object& target) {
+    constexpr double kReading = 1;  // seconds
+    const Ref<MainAction> action = target.Get<MainAction>();
+    return action && action->forGood && std::ranges::any_of(arrivals, [&](const Arrival& one) {
+               return one.IsUp() && target.IsBelow(one.page.Get()) &&
+                      (one.IsFoughtOn() || secondsSeen < one.cameAt + kReading);
+           });
 }
 
 // ---- What plays by itself
@@ -198,6 +214,7 @@ bool HandOut(OnePress press) {
 void RunPresses() {
     secondsSeen += static_cast<double>(Time::RealDelta());
     if (!IsKeyDown()) keysFreeAt = secondsSeen;
+    NotePressing();
     isHandingOut = true;
     RunHand();
     for (const std::string& key : Input::PressedKeys()) {

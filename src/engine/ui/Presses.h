@@ -1,8 +1,9 @@
 // Whose is this press? Each one, of a finger, a mouse, a key or a gamepad, goes down one chain (kChain in the
 // source), and the first that takes it uses it up.
 //
-// A page that comes by itself takes presses once it has been there for half a second. Who was tapping in that
-// place, or with that key, as it came has to rest as long first, or to go on for two seconds.
+// A page that comes by itself takes presses once it has been there for half a second. Who was pressing
+// anything as it came has to rest as long first, to tap Enter or one new place for a second, or to go on for
+// two. For what can't be undone the last doesn't count.
 #pragma once
 #include <string>
 

@@ -185,6 +185,15 @@ bool RuneDataManager::IsContainSeniorRune() {
     return runes.Count() > 1 && runes[1]->Quality >= kSeniorQuality;
 }
 
+bool RuneDataManager::MergeWastesSome() {
+    const List<Rune> runes = Mergeable();
+    if (runes.empty()) return false;
+    int exp = runes[0]->TotalExp;
+    for (int i = 1; i < runes.Count(); i++) exp += runes[i]->Exp;
+    for (int level = runes[0]->Level; level < runes[0]->MaxLevel; level++) exp -= level * kExpPerLevel;
+    return exp > 0;
+}
+
 // ---- blessing ---------------------------------------------------------------------------------
 
 int RuneDataManager::getBlessPrice(const std::string& str) const {

@@ -66,6 +66,8 @@ public:
     void CompoundRunesOneKey();
     /// Whether that would consume one of quality 4 or 5.
     bool IsContainSeniorRune();
+    /// Whether that would bring more than the best rune can still use.
+    bool MergeWastesSome();
 
     // ---- blessing: a ladder of five steps, each with its price and odds
     inline static int BlessKey = 0;  ///< the step; not saved

@@ -2,6 +2,7 @@
 
 #include "engine/anim/Animator.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Presses.h"
 #include "hub/DialogueDataManager.h"
 #include "hub/rows/DialogueData.h"
 #include "shell/UIGameManager.h"
@@ -33,6 +34,7 @@ void DialogueSystem::BeginDialogue(int ID, int Point, Callback<> over) {
     CurrentDialogue = 0;
     DiaOver = std::move(over);
     UIGameManager::Instance()->isCanReturn = false;
+    NoteArrival(Owner());  // a fight's keys would skip it
     StartDialogue();
 }
 

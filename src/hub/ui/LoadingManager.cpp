@@ -3,6 +3,7 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/stage/ResourcePool.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Presses.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "hub/ui/DialogueSystem.h"
@@ -144,6 +145,7 @@ Routine ExitLoadingManager::Exit() {
     UIGameManager::ShowConsumeAndSetting(true);
     PanelName target = ToMainPanel ? PanelName::MainPanel : JumpPanelName;
     panels->OpenOrMainPanel(target == PanelName::Null ? panels->LastFullPanel() : target);
+    NoteUnasked(*panels->Find(panels->GetCurrentOpenPanel()));  // or the next fight begins for who taps on
     if (sth) Guard("after leaving a battle", sth);
     hub->JudgeOpenNFuntion();
 }

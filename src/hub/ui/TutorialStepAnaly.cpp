@@ -7,6 +7,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/Presses.h"
 #include "engine/ui/ScreenBox.h"
 #include "hub/ui/MainPanelManager.h"
 #include "hub/ui/town/TownCamera.h"
@@ -125,6 +126,7 @@ void TutorialState::BeginTutorial(Ref<TutorialSystem> TS) {
     MDebug::Log("教程开始");
     GearHint::Instance()->OpenEquWindow(false, nullptr);  // it lies over the mask and leads off the way
     UIGameManager::Instance()->TutorialParent->SetOn(true);
+    NoteArrival(*UIGameManager::Instance()->TutorialParent);
     player->PlayTutorial(0);
     if (auto main = MainPanelManager::Instance()) main->OpenAllTrigger(TutorialPlaying);
 }

@@ -257,6 +257,8 @@ void UIGameManager::ReturnInBattle() {
             SuccessManager::Instance()->BtnExit();
         else
             NormalFailPanel::Instance()->BtnExit();
+    } else if (popUp) {
+        panels->HidePanel(window);  // the fight was won as it opened
     }
 }
 

@@ -247,7 +247,8 @@ void BlessPanelManager::SellOneKey() {
 }
 
 void BlessPanelManager::ComPoundOneKey() {
-    if (RuneDataManager::Instance()->IsContainSeniorRune())
+    Ref<RuneDataManager> runes = RuneDataManager::Instance();
+    if (runes->IsContainSeniorRune() || runes->MergeWastesSome())
         ComPoundSure->SetOn(true);
     else
         IsToComPound(true);

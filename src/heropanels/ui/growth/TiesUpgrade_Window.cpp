@@ -8,6 +8,7 @@
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
 #include "shell/UIGameManager.h"
+#include "shell/ui/IdleLook.h"
 
 FIELDS(TiesUpgrade_Window, BasePanel<TiesUpgrade_Window>) {
     FIELD(iconFrom);
@@ -54,6 +55,7 @@ void TiesUpgrade_Window::Draw() {
                    Cost::Order::NeedFirst);
     Cost::HaveNeed(matrial2Num, ItemsManager::GetItems(AllItems::TieCore), cond ? cond->TiesStone : 0,
                    Cost::Order::NeedFirst);
+    IdleLook::Set(Owner().Find("Frame/Body/BtnSure"), level >= TiesDataManager::kTopLevel);
 }
 
 void TiesUpgrade_Window::BtnOfUpgrade() {
