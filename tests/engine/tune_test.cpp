@@ -1,4 +1,9 @@
 // Packed tunes, as the sound device gets them: one that writes them into a file.
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <csignal>
 #include <filesystem>
 #include <thread>
 
@@ -136,8 +141,14 @@ TEST_F(Tunes, OfAnotherFormAndRateLieThereLikeTheOthers) {
 
 TEST_F(Tunes, GoOnWhenASoundServerThatEndedIsBack) {
     Audio::Close();
-    setenv("SDL_DISKAUDIOFILE", "/dev/full", 1);  // it opens, and fails at the first sound
+    const std::string server = Files::DataFolder() + "/server";
+    ASSERT_EQ(mkfifo(server.c_str(), 0600), 0);
+    const int reader = open(server.c_str(), O_RDONLY | O_NONBLOCK);
+    setenv("SDL_DISKAUDIOFILE", server.c_str(), 1);
     ASSERT_TRUE(Audio::Open());
+    std::signal(SIGPIPE, SIG_IGN);  // as the program does
+    close(reader);
+    setenv("SDL_DISKAUDIOFILE", "/", 1);  // nothing takes the server's place yet
     source->clip = Packed("tune", kRate);
     source->Play();
     EXPECT_TRUE(Hear(1, 3000).empty());

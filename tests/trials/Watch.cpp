@@ -163,7 +163,7 @@ private:
 
     /// What a start itself goes on with.
     static bool ByTheClock(const std::string& key) {
-        static const std::regex clock("item 3|value (EnergysTime|enRT|curr)");
+        static const std::regex clock("item 3|value (EnergysTime|enRT|curr|nameAsked)");
         return Matches(key, clock);
     }
     /// Else the game had not needed that model yet. Named values are also written by a start itself.

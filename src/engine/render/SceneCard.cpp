@@ -99,6 +99,7 @@ void MakeCard() {
     const char* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     card.simple =
         name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe") || std::strstr(name, "SWR"));
+    if (std::getenv("AS_CARD")) card.simple = false;  // to try what players see where there is no card
     if (card.simple) card.shadowSide = 640;
     card.countsFrom = epoxy_has_gl_extension("GL_ARB_base_instance");
     for (GLuint* buffer :
@@ -302,23 +303,23 @@ void ForgetMeshes() {
     card.vertices = card.indices = card.sent = 0;
 }
 
+/// In one piece: of hundreds, Mesa's driver on Vulkan draws before all have come.
 void SendMeshes() {
     if (std::exchange(card.sent, card.vertices) == card.vertices) return;
-    constexpr GLsizeiptr kVertex = sizeof(Mesh::Vertex), kIndex = sizeof(uint32_t);
-    const auto send = [](GLuint buffer, GLsizeiptr bytes, auto&& fill) {
+    std::vector<Mesh::Vertex> vertices;
+    std::vector<uint32_t> indices;
+    for (const auto& mesh : card.held)
+        for (const Mesh::Level& level : mesh->levels) {
+            vertices.insert(vertices.end(), level.vertices.begin(), level.vertices.end());
+            indices.insert(indices.end(), level.triangles.begin(), level.triangles.end());
+        }
+    const auto send = [](GLuint buffer, const auto& values) {
         glBindBuffer(GL_COPY_WRITE_BUFFER, buffer);
-        glBufferData(GL_COPY_WRITE_BUFFER, bytes, nullptr, GL_STATIC_DRAW);
-        for (const auto& mesh : card.held)
-            for (const Mesh::Level& level : mesh->levels) fill(level);
+        glBufferData(GL_COPY_WRITE_BUFFER, std::ssize(values) * GLsizeiptr{sizeof(values[0])}, values.data(),
+                     GL_STATIC_DRAW);
     };
-    send(card.shapes, static_cast<GLsizeiptr>(card.vertices) * kVertex, [](const Mesh::Level& level) {
-        glBufferSubData(GL_COPY_WRITE_BUFFER, level.firstVertex * kVertex,
-                        std::ssize(level.vertices) * kVertex, level.vertices.data());
-    });
-    send(card.shapeIndices, static_cast<GLsizeiptr>(card.indices) * kIndex, [](const Mesh::Level& level) {
-        glBufferSubData(GL_COPY_WRITE_BUFFER, level.firstIndex * kIndex, std::ssize(level.triangles) * kIndex,
-                        level.triangles.data());
-    });
+    send(card.shapes, vertices);
+    send(card.shapeIndices, indices);
 }
 
 static void PointToInstances(size_t first, size_t stride, size_t offset) {
